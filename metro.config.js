@@ -1,0 +1,19 @@
+const path = require('node:path');
+const { getDefaultConfig } = require('expo/metro-config');
+
+const config = getDefaultConfig(__dirname);
+
+// The gallery is a page of its own: the same bundler with another first file.
+if (process.env.APP_ENTRY) {
+  const entry = path.resolve(__dirname, process.env.APP_ENTRY);
+  const own = path.resolve(__dirname, 'index.ts');
+  const next = config.resolver.resolveRequest;
+  config.resolver.resolveRequest = (context, name, platform) => {
+    const found = (next ?? context.resolveRequest)(context, name, platform);
+    return found.type === 'sourceFile' && found.filePath === own
+      ? { type: 'sourceFile', filePath: entry }
+      : found;
+  };
+}
+
+module.exports = config;
