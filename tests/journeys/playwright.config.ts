@@ -1,0 +1,40 @@
+import { defineConfig } from '@playwright/test';
+
+const APP = 'http://localhost:8090';
+const PRACTICE = 'http://localhost:4700';
+
+export default defineConfig({
+  testDir: '.',
+  timeout: 60_000,
+  expect: { timeout: 10_000 },
+  // One practice server answers all journeys, and some tell it to fail.
+  workers: 1,
+  retries: process.env.CI ? 1 : 0,
+  reporter: [['list']],
+  outputDir: '../../test-results',
+  use: {
+    baseURL: APP,
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    isMobile: true,
+    locale: 'en-IN',
+    timezoneId: 'Asia/Kolkata',
+    trace: 'retain-on-failure',
+    launchOptions: {
+      executablePath: process.env.CHROMIUM_PATH ?? '/usr/bin/chromium',
+      args: ['--disable-quic', '--disable-background-networking', '--disable-component-update'],
+    },
+  },
+  webServer: [
+    {
+      command: 'node ../../practice-server/main.ts',
+      url: `${PRACTICE}/remote-config`,
+      reuseExistingServer: true,
+    },
+    {
+      command: 'node ../../tools/serve.ts ../../dist/web 8090',
+      url: APP,
+      reuseExistingServer: true,
+    },
+  ],
+});
