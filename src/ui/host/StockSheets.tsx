@@ -1,0 +1,220 @@
+import { type ComponentType, createRef, PureComponent, type Ref } from 'react';
+import { connect } from 'react-redux';
+import { mapSession, type SessionProps } from '@/core/session';
+import type { RootState } from '@/core/store';
+import {
+  doGuestLogin,
+  setActiveWatchlist,
+  updatePortfolio,
+  updateWatchlist,
+} from '@/core/store/actions';
+import type { ActiveWatchlistMap, PortfolioEntry, WatchlistEntry } from '@/core/types';
+import { Toast } from '@/ui/widgets';
+import { LoginModal, type LoginModalHandle } from './LoginModal';
+import { CreatePortfolioModal } from './sheets/CreatePortfolioModal';
+import { CreateWatchlistModal } from './sheets/CreateWatchlistModal';
+import { StockAlertsModal } from './sheets/StockAlertsModal';
+import { StockPortfolioModal, type StockPortfolioModalHandle } from './sheets/StockPortfolioModal';
+import { WatchlistModal, type WatchlistModalHandle } from './sheets/WatchlistModal';
+import { Timers } from './timers';
+import type {
+  PortfolioCreatedPayload,
+  SelectedStock,
+  StockSheetInputs,
+  StockSheetsHandle,
+  ToastHandle,
+  WatchlistCreatedPayload,
+} from './types';
+
+export interface StockSheetsProps extends StockSheetInputs {
+  /** Taken when a sheet is opened without a stock of its own. */
+  currStock?: SelectedStock;
+  /** On iOS the sheets otherwise stay within the view that holds them. */
+  coverScreen?: boolean;
+  /** Time in ms for an earlier sheet to slide away before the chosen one opens. */
+  openDelay?: number;
+  /** Whether the list of portfolios is asked for anew when its sheet opens. */
+  reloadPortfolio?: boolean;
+  /** Shown after a purchase was recorded. */
+  addedText?: string;
+  /** Where confirmations go; without it they show in the middle of the screen. */
+  showToast?: (text: string, duration?: number) => void;
+  ref?: Ref<StockSheetsHandle>;
+}
+
+interface ConnectedProps extends SessionProps {
+  watchlist: WatchlistEntry[];
+  activeWatchlist: ActiveWatchlistMap;
+  portfolio: PortfolioEntry[];
+  doGuestLogin: () => void;
+  setActiveWatchlist: (map: ActiveWatchlistMap) => void;
+  updateWatchlist: (list: WatchlistEntry[]) => void;
+  updatePortfolio: (list: PortfolioEntry[]) => void;
+}
+
+interface State {
+  /** A screen may never need its sheets, so they are mounted with the first call. */
+  isMounted: boolean;
+  selectedStock: SelectedStock | undefined;
+}
+
+const NO_STOCK: SelectedStock = {};
+
+/**
+ * The login, alert, watchlist and portfolio sheets for one selected stock, with the guest rule and
+ * the ways from sheet to sheet. One owner mounts it once and opens the sheets through its ref.
+ */
+class StockSheetsView
+  extends PureComponent<Omit<StockSheetsProps, 'ref'> & ConnectedProps, State>
+  implements StockSheetsHandle
+{
+  override state: State = { isMounted: false, selectedStock: NO_STOCK };
+
+  private readonly timers = new Timers();
+  private readonly login = createRef<LoginModalHandle>();
+  private readonly alerts = createRef<{ open(): void }>();
+  private readonly watchlist = createRef<WatchlistModalHandle>();
+  private readonly createWatchlist = createRef<{ open(): void }>();
+  private readonly portfolio = createRef<StockPortfolioModalHandle>();
+  private readonly createPortfolio = createRef<{ open(): void }>();
+  private readonly toast = createRef<ToastHandle>();
+
+  override componentWillUnmount() {
+    this.timers.clear();
+  }
+
+  showLogin = () => {
+    this.setState({ isMounted: true }, () => {
+      // The sheet checks the sign-in with the token that the user still holds here.
+      this.login.current?.open();
+      if (!this.props.userState.isGuestUser) this.props.doGuestLogin();
+    });
+  };
+
+  showAlerts = (stock?: SelectedStock) => {
+    this.openFor(stock, () => this.alerts.current?.open());
+  };
+
+  showWatchlist = (stock?: SelectedStock) => {
+    this.openFor(stock, () => this.watchlist.current?.open());
+  };
+
+  showPortfolio = (stock?: SelectedStock) => {
+    this.openFor(stock, this.openPortfolio);
+  };
+
+  showPortfolioModal = () => {
+    if (this.props.userState.isGuestUser) {
+      this.showLogin();
+      return;
+    }
+    this.setState({ isMounted: true }, () => {
+      this.openPortfolio();
+      this.portfolio.current?.showPortfolioAdded();
+    });
+  };
+
+  private openPortfolio = () => {
+    if (this.props.reloadPortfolio === false) this.portfolio.current?.slideUp();
+    else this.portfolio.current?.open();
+  };
+
+  /** The sheet opens once it holds the new stock, never on the previous one. */
+  private openFor(stock: SelectedStock | undefined, openSheet: () => void) {
+    if (this.props.userState.isGuestUser) {
+      this.afterDelay(this.showLogin);
+      return;
+    }
+    this.setState({ isMounted: true, selectedStock: stock }, () => this.afterDelay(openSheet));
+  }
+
+  private afterDelay(run: () => void) {
+    const { openDelay } = this.props;
+    if (openDelay) this.timers.later(run, openDelay);
+    else run();
+  }
+
+  private onWatchlistCreated = (created: WatchlistCreatedPayload) => {
+    this.props.updateWatchlist(created.newWatchlist);
+    this.props.setActiveWatchlist(created.newActiveWatchlist);
+    this.watchlist.current?.showWatchlistAdded();
+  };
+
+  private onPortfolioCreated = ({ portfolioId, portfolioName }: PortfolioCreatedPayload) => {
+    this.props.updatePortfolio([...this.props.portfolio, [portfolioId, portfolioName]]);
+  };
+
+  private onAddedToPortfolio = () => {
+    const { addedText = 'Added to portfolio', showToast } = this.props;
+    if (showToast) showToast(addedText, 3000);
+    else this.toast.current?.show(addedText, 3000);
+  };
+
+  override render() {
+    if (!this.state.isMounted) return null;
+    const { currStock, coverScreen, pageType, countryConfig, refreshScreen } = this.props;
+    const { watchlist, activeWatchlist, portfolio } = this.props;
+    const stock = this.state.selectedStock ?? currStock ?? NO_STOCK;
+    return (
+      <>
+        <StockAlertsModal ref={this.alerts} stock={stock} pageType={pageType} />
+        <WatchlistModal
+          ref={this.watchlist}
+          stock={stock}
+          watchlist={watchlist}
+          activeWatchlist={activeWatchlist}
+          onUpdate={this.props.setActiveWatchlist}
+          createWatchList={() => this.createWatchlist.current?.open()}
+        />
+        <CreateWatchlistModal
+          ref={this.createWatchlist}
+          stock={stock}
+          watchlist={watchlist}
+          activeWatchlist={activeWatchlist}
+          coverScreen={coverScreen}
+          onUpdate={this.onWatchlistCreated}
+          openWatchlist={() => this.watchlist.current?.open()}
+        />
+        <StockPortfolioModal
+          ref={this.portfolio}
+          stock={stock}
+          portfolio={portfolio}
+          coverScreen={coverScreen}
+          createNew={() => this.createPortfolio.current?.open()}
+          addedTo={this.onAddedToPortfolio}
+        />
+        <CreatePortfolioModal
+          ref={this.createPortfolio}
+          stock={stock}
+          coverScreen={coverScreen}
+          countryConfig={countryConfig}
+          showPortfolioModal={this.showPortfolioModal}
+          onUpdate={this.onPortfolioCreated}
+        />
+        <LoginModal ref={this.login} refreshScreen={refreshScreen} />
+        {this.props.showToast ? null : <Toast ref={this.toast} position="center" />}
+      </>
+    );
+  }
+}
+
+const NO_WATCHLISTS: WatchlistEntry[] = [];
+const NO_ACTIVE: ActiveWatchlistMap = {};
+const NO_PORTFOLIOS: PortfolioEntry[] = [];
+
+const mapStateToProps = (state: RootState) => ({
+  ...mapSession(state),
+  watchlist: state.watchlist.watchlist ?? NO_WATCHLISTS,
+  activeWatchlist: state.watchlist.activeWatchlist ?? NO_ACTIVE,
+  // Before any portfolio was asked for, only the copy that came with the dashboard is there.
+  portfolio: state.portfolio.portfolio?.length
+    ? state.portfolio.portfolio
+    : (state.user.portfolio ?? NO_PORTFOLIOS),
+});
+
+export const StockSheets = connect(
+  mapStateToProps,
+  { doGuestLogin, setActiveWatchlist, updateWatchlist, updatePortfolio },
+  null,
+  { forwardRef: true },
+)(StockSheetsView) as unknown as ComponentType<StockSheetsProps>;

@@ -1,0 +1,16 @@
+export { BaseComponent } from './BaseComponent';
+export { LoginModal } from './LoginModal';
+export { RatingModal } from './RatingModal';
+export { StockSheets } from './StockSheets';
+export { CreatePortfolioModal } from './sheets/CreatePortfolioModal';
+export { CreateWatchlistModal } from './sheets/CreateWatchlistModal';
+export { PriceFormatSelector } from './sheets/PriceFormatSelector';
+export { StockAddBottomSheet } from './sheets/StockAddBottomSheet';
+export { StockAlertsModal } from './sheets/StockAlertsModal';
+export { StockPortfolioModal } from './sheets/StockPortfolioModal';
+export { WatchlistModal } from './sheets/WatchlistModal';
+export type * from './types';
+export { BottomSheetWebview } from './web/BottomSheetWebview';
+export { FnOWebviewComponent } from './web/FnOWebviewComponent';
+export { SVWebview } from './web/SVWebview';
+export { TabWebView } from './web/TabWebView';
