@@ -1,0 +1,60 @@
+import { PixelRatio, Platform } from 'react-native';
+import { screen } from '@/platform/screen';
+
+/** A length for a percentage of the screen's width. */
+export const wp = (percent: number): number =>
+  PixelRatio.roundToNearestPixel((screen.width * percent) / 100);
+
+/** A length for a percentage of the screen's height. */
+export const hp = (percent: number): number =>
+  PixelRatio.roundToNearestPixel((screen.height * percent) / 100);
+
+/**
+ * Text is measured on a 16:9 screen of the same width: a share of the full height of today's longer
+ * screens would outgrow the lines it stands in.
+ */
+const textHeight = Math.min(screen.height, (screen.width * 16) / 9);
+
+/** From this version on the system draws text a little larger and heavier. */
+export const isIos13 = Platform.OS === 'ios' && Number.parseInt(String(Platform.Version), 10) >= 13;
+
+let textFactor = isIos13 ? 0.95 : 1;
+
+export const getTextFactor = (): number => textFactor;
+
+export function setTextFactor(factor: number): void {
+  textFactor = factor;
+}
+
+/** A font size for a percentage of the screen's height, at the user's text size. */
+export const RFPercentage = (percent: number): number =>
+  Math.round(textHeight * percent * textFactor) / 100;
+
+const FONT_PERCENTAGES = {
+  8: 1.3,
+  10: 1.5,
+  11: 1.7,
+  12: 1.9,
+  13: 2.1,
+  14: 2.2,
+  15: 2.3,
+  16: 2.4,
+  17: 2.5,
+  18: 2.6,
+  20: 2.8,
+  22: 3,
+  24: 3.3,
+  28: 3.7,
+  32: 4.2,
+};
+
+export type FontSize = keyof typeof FONT_PERCENTAGES;
+export type FontSizes = Record<FontSize, number>;
+
+export const getFontSizesWithScale = (scale = 1): FontSizes =>
+  Object.fromEntries(
+    Object.entries(FONT_PERCENTAGES).map(([size, percent]) => [
+      size,
+      RFPercentage(percent * scale),
+    ]),
+  ) as FontSizes;
