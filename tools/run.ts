@@ -6,7 +6,11 @@ export const root = path.resolve(import.meta.dirname, '..');
 /** The toolkit looks nothing up and reports nothing: everything works without a network. */
 const OFFLINE = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_NO_GIT_STATUS: '1' };
 
-export function start(command: string, args: string[], options: SpawnOptions = {}): ChildProcess {
+interface Options extends Omit<SpawnOptions, 'env'> {
+  env?: Record<string, string | undefined>;
+}
+
+export function start(command: string, args: string[], options: Options = {}): ChildProcess {
   const bin = path.join(root, 'node_modules', '.bin');
   return spawn(command, args, {
     cwd: root,
@@ -21,7 +25,7 @@ export function start(command: string, args: string[], options: SpawnOptions = {
   });
 }
 
-export function run(command: string, args: string[], options: SpawnOptions = {}): Promise<number> {
+export function run(command: string, args: string[], options: Options = {}): Promise<number> {
   return new Promise((resolve) => {
     const child = start(command, args, options);
     child.once('error', (error) => {
