@@ -1,0 +1,8 @@
+import { createContext } from 'react';
+
+export interface NetworkState {
+  isConnected: boolean;
+}
+
+/** Whether the device is online, as last reported. Screens read it, only the root sets it. */
+export const NetworkContext = createContext<NetworkState>({ isConnected: true });

@@ -1,0 +1,96 @@
+import type { ReactNode, Ref } from 'react';
+import {
+  Image,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { LoadingView } from './LoadingView';
+import type { ToastHandle } from './SVRBSheet';
+import { Toast, type ToastProps } from './Toast';
+
+export interface SheetFrameProps {
+  title?: string;
+  /** Takes the place of the title text. */
+  titleComponent?: ReactNode;
+  onClose: () => void;
+  children?: ReactNode;
+  isLoading?: boolean;
+  /** The sheet's own toast, for messages that the screen's would show behind the sheet. */
+  toastRef?: Ref<ToastHandle>;
+  toastPosition?: ToastProps['position'];
+  /** Fill the sheet, for content that scrolls; on unless false. */
+  fill?: boolean;
+  closeHint?: string;
+  style?: StyleProp<ViewStyle>;
+  headerStyle?: StyleProp<ViewStyle>;
+}
+
+/** What the app's sheets share: a title, the blue closing cross, a toast and a loading cover. */
+export function SheetFrame(props: SheetFrameProps) {
+  const { title, titleComponent, onClose, toastRef, toastPosition = 'center', fill = true } = props;
+  const styles = themedStyles();
+  return (
+    <View style={[fill && styles.fill, props.style]}>
+      <View style={[styles.header, props.headerStyle]}>
+        <View style={styles.titleArea}>
+          {titleComponent ?? (
+            <Text style={styles.title} numberOfLines={1} accessibilityRole="header">
+              {title}
+            </Text>
+          )}
+        </View>
+        <CloseButton onPress={onClose} hint={props.closeHint} />
+      </View>
+      {props.children}
+      {props.isLoading && <LoadingView />}
+      {toastRef && <Toast ref={toastRef} position={toastPosition} />}
+    </View>
+  );
+}
+
+/** The blue cross at the top right of sheets. */
+export function CloseButton({
+  onPress,
+  hint = 'Close the bottom sheet',
+}: {
+  onPress?: () => void;
+  hint?: string;
+}) {
+  const styles = themedStyles();
+  return (
+    <Pressable
+      onPress={onPress}
+      hitSlop={13}
+      accessibilityRole="button"
+      accessibilityLabel="Close"
+      accessibilityHint={hint}
+    >
+      <Image source={icons.crossBlue} style={styles.cross} />
+    </Pressable>
+  );
+}
+
+const themedStyles = themed(() =>
+  StyleSheet.create({
+    fill: { flex: 1 },
+    header: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      paddingHorizontal: wp(4.27),
+      paddingVertical: wp(3.2),
+    },
+    titleArea: { flex: 1, marginRight: wp(3.2) },
+    title: { ...typographyStyles.medium[18], color: newColors.GREYSCALE_100 },
+    cross: {
+      width: wp(6.4),
+      height: wp(6.4),
+      resizeMode: 'contain',
+      tintColor: newColors.ACCENT_BLUE,
+    },
+  }),
+);
