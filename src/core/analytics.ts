@@ -1,0 +1,64 @@
+import { logEvent, logScreenView } from '@/platform/analytics';
+import { crashLog } from '@/platform/crash';
+import { eventNameOf, withoutHost } from './request/eventNames';
+import { slugify } from './slugify';
+
+/** Passwords, one-time codes and sign-in tokens. They reach neither analytics nor the crash log. */
+const CREDENTIALS = new Set([
+  'password',
+  'password1',
+  'password2',
+  'otp',
+  'access_token',
+  'id_token',
+]);
+
+const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null;
+
+/** The parameters as analytics may have them: no credentials, no absent values, null as {}. */
+export function cleanAnalyticParams(params: unknown): Record<string, unknown> {
+  const clean: Record<string, unknown> = {};
+  for (const [name, value] of Object.entries(params ?? {})) {
+    if (value === undefined || CREDENTIALS.has(name)) continue;
+    clean[name] = value === null || isRecord(value) ? cleanAnalyticParams(value) : value;
+  }
+  return clean;
+}
+
+/** The JSON text of a value for the crash log, without credentials at any depth. */
+export function serializeObject(value: unknown): string {
+  try {
+    return (
+      JSON.stringify(value, (name, field) => (CREDENTIALS.has(name) ? undefined : field)) ?? ''
+    );
+  } catch {
+    // A value that holds itself has no such text.
+    return '';
+  }
+}
+
+/** Counts a request under the name of its path. */
+export function setFirebaseAnalyticsEvent(url: string, params?: unknown): void {
+  logEvent(eventNameOf(url), isRecord(params) ? cleanAnalyticParams(params) : undefined);
+}
+
+/** Counts a route or tab that the user has reached, and notes it for the next crash report. */
+export function setFirebaseAnalyticsScreenView(name: string, params?: unknown): void {
+  const screen = slugify(withoutHost(name));
+  logScreenView(screen);
+  crashLog.setAttribute('screen', screen);
+  if (!params) return;
+  const clean = cleanAnalyticParams(params);
+  logEvent(screen, clean);
+  crashLog.setAttribute('screenParams', serializeObject(clean));
+}
+
+export function setCrashlyticsLog(name: string, params: unknown): void {
+  crashLog.setAttribute('crashParams', serializeObject(params));
+  crashLog.line(slugify(name));
+}
+
+/** Reports an error that the app survived. */
+export function recordError(message: unknown): void {
+  crashLog.recordError(new Error(String(message)));
+}

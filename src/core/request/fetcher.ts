@@ -1,0 +1,104 @@
+import { recordError, setCrashlyticsLog, setFirebaseAnalyticsEvent } from '@/core/analytics';
+import { PART_URL } from '@/core/constants';
+import { isOwnUrl } from '@/core/ownHost';
+import { store } from '@/core/store';
+import { updateCookie } from '@/core/store/actions';
+import { type HttpResponse, isAborted, sendHttp } from '@/platform/http';
+import { getFetcherReqOptions, replaceDomainWithTestURL } from './buildRequest';
+import type {
+  ExtraOptions,
+  FailureCallback,
+  FetchErrorHandler,
+  RequestFields,
+  ResponseEnvelope,
+  Token,
+} from './types';
+
+/** The status as a number, since some endpoints send text; absent when the reply names none. */
+export function statusOf(reply: ResponseEnvelope): number | undefined {
+  const { status } = reply.head;
+  return status === null || status === undefined ? undefined : Number(status);
+}
+
+/** The in-app pages sign in with the cookie that the server set last; without one, it is cleared. */
+function keepCookie(response: HttpResponse): void {
+  const cookie = response.header('set-cookie') ?? '';
+  if (cookie !== (store.getState().user.cookie ?? '')) store.dispatch(updateCookie(cookie));
+}
+
+function answerFailure(
+  handler: FetchErrorHandler,
+  status: number | undefined,
+  webviewUrl: string | null | undefined,
+): void {
+  if (status === 3) handler.showCountrySwitchDropdown?.();
+  else if (status === 5 && webviewUrl) handler.showBottomSheetWebview?.({ webviewUrl });
+  else if (status === 100) handler.showLogin?.();
+  else if (status === 400) handler.showToast?.('Bad Request');
+  else if (status === 403) handler.showToast?.('Authorisation Failed');
+  else if (status === 500) handler.showToast?.('Server error - Please try again');
+}
+
+/** Runs a caller's callback on a road that has already failed: its own error is reported, too. */
+function runGuarded(callback: () => void): void {
+  try {
+    callback();
+  } catch (error) {
+    recordError(error);
+  }
+}
+
+/**
+ * Sends one request to the server. Status 0 reaches `onSuccess`. Any other status first makes the
+ * handler show its standard answer, then reaches `onFailure`; so does "failed" when no proper reply
+ * came, or when a callback threw. Nothing is thrown to the caller.
+ */
+export function fetcher<Body = unknown>(
+  url: string,
+  method: string,
+  fields: RequestFields | null | undefined,
+  handler: FetchErrorHandler | null | undefined,
+  appToken: Token,
+  userToken: Token,
+  onSuccess?: ((reply: ResponseEnvelope<Body>) => void) | null,
+  onFailure?: FailureCallback | null,
+  forcePostHost = false,
+  signal: AbortSignal | null = null,
+  extra: ExtraOptions = {},
+): void {
+  let address = url;
+
+  const send = async () => {
+    const { options, url: routed } = getFetcherReqOptions(
+      url,
+      method,
+      {},
+      fields,
+      appToken,
+      userToken,
+      forcePostHost,
+      signal,
+      extra,
+    );
+    address = replaceDomainWithTestURL(routed);
+    setFirebaseAnalyticsEvent(address, fields);
+    const response = await sendHttp(address, options);
+    if (isOwnUrl(url)) keepCookie(response);
+    const reply = (await response.json()) as ResponseEnvelope<Body>;
+    const status = statusOf(reply);
+    if (status === 0) {
+      onSuccess?.(reply);
+      return;
+    }
+    if (handler) answerFailure(handler, status, reply.head.webviewUrl);
+    onFailure?.(reply.head.statusDescription ?? '', status, reply);
+  };
+
+  send().catch((error: unknown) => {
+    runGuarded(() => onFailure?.('failed'));
+    if (isAborted(error)) return;
+    runGuarded(() => handler?.showToast?.('Network request failed'));
+    setCrashlyticsLog(address.split(PART_URL)[1] ?? address, { ...fields, url: address });
+    recordError(error);
+  });
+}
