@@ -17,7 +17,8 @@ export interface SheetFrameProps {
   title?: string;
   /** Takes the place of the title text. */
   titleComponent?: ReactNode;
-  onClose: () => void;
+  /** Without it there is no cross. */
+  onClose?: () => void;
   children?: ReactNode;
   isLoading?: boolean;
   /** The sheet's own toast, for messages that the screen's would show behind the sheet. */
@@ -44,7 +45,7 @@ export function SheetFrame(props: SheetFrameProps) {
             </Text>
           )}
         </View>
-        <CloseButton onPress={onClose} hint={props.closeHint} />
+        {onClose && <CloseButton onPress={onClose} hint={props.closeHint} />}
       </View>
       {props.children}
       {props.isLoading && <LoadingView />}
