@@ -1,6 +1,7 @@
 import { Dimensions } from 'react-native';
 
-const { width, height } = Dimensions.get('window');
+/** The part of the display that the app has, in points. */
+export const screenSize = (): { width: number; height: number } => Dimensions.get('window');
 
-/** The upright screen in points, measured once: sizes stay as they are while a chart lies on its side. */
-export const screen = { width: Math.min(width, height), height: Math.max(width, height) };
+/** Before the first drawing; a phone needs nothing here. */
+export function prepareScreen(): void {}

@@ -1,13 +1,31 @@
-import { Dimensions } from 'react-native';
+import { Dimensions, type ScaledSize } from 'react-native';
 
-const WIDEST = 430;
-const LOWEST = 568;
-const HIGHEST = 932;
+const PHONE_WIDTH = 430;
 
-const { width, height } = Dimensions.get('window');
+export const screenSize = (): { width: number; height: number } => Dimensions.get('window');
 
-/** A browser window of any shape becomes a phone: never wider than one, never absurdly low or high. */
-export const screen = {
-  width: Math.min(width, WIDEST),
-  height: Math.min(Math.max(height, LOWEST), HIGHEST),
-};
+const asPhone = (size: ScaledSize): ScaledSize => ({
+  ...size,
+  width: Math.min(size.width, PHONE_WIDTH),
+});
+
+/**
+ * In a wide window the app keeps the width of a phone, sheets and other layers over it included:
+ * the page body is that wide and holds everything that is fixed to the display.
+ */
+export function prepareScreen(): void {
+  const { get, addEventListener } = Dimensions;
+  Dimensions.get = (part) => asPhone(get.call(Dimensions, part));
+  Dimensions.addEventListener = (type, handler) =>
+    addEventListener.call(
+      Dimensions,
+      type,
+      ({ window, screen }: { window: ScaledSize; screen: ScaledSize }) =>
+        handler({ window: asPhone(window), screen: asPhone(screen) }),
+    );
+  const style = document.createElement('style');
+  style.textContent =
+    `html{background:#8884}body{max-width:${PHONE_WIDTH}px;height:100%;margin:0 auto;` +
+    'position:relative;transform:translateZ(0);overflow:hidden}';
+  document.head.append(style);
+}

@@ -1,0 +1,9 @@
+import CookieManager from '@preeternal/react-native-cookie-manager';
+import { Platform } from 'react-native';
+import { attemptAsync } from './attempt';
+
+/** Android keeps the web views' cookies in memory for a while; this writes them down now. */
+export const flushCookies = (): Promise<void> =>
+  attemptAsync(async () => {
+    if (Platform.OS === 'android') await CookieManager.flush();
+  }, undefined);

@@ -1,0 +1,2 @@
+// A browser writes its cookies down by itself.
+export const flushCookies = async (): Promise<void> => {};

@@ -1,0 +1,33 @@
+import type { Rationale } from 'react-native';
+import type { Download, SavedFile } from './download';
+
+function offer(blob: Blob, fileName: string): void {
+  const link = document.createElement('a');
+  link.href = URL.createObjectURL(blob);
+  link.download = fileName;
+  link.click();
+  // The browser reads the address after the click has been handled.
+  setTimeout(() => URL.revokeObjectURL(link.href), 10_000);
+}
+
+export async function downloadFile(download: Download): Promise<{ data: string }> {
+  const response = await fetch(download.url, {
+    method: download.method ?? 'GET',
+    headers: download.headers,
+  });
+  if (!response.ok) throw new Error(`The download was answered with status ${response.status}.`);
+  offer(await response.blob(), download.fileName);
+  return { data: download.fileName };
+}
+
+export async function saveFile({ fileName, mimeType, bytes }: SavedFile): Promise<string> {
+  offer(new Blob([new Uint8Array(bytes)], { type: mimeType }), fileName);
+  return fileName;
+}
+
+// The browser shows what it has saved.
+export const openDocument = async (_path: string): Promise<void> => {};
+
+export const hasStoragePermission = async (): Promise<boolean> => true;
+
+export const requestStoragePermission = async (_texts: Rationale): Promise<boolean> => true;

@@ -1,0 +1,19 @@
+import type { HttpOptions, HttpResponse } from './http';
+
+/**
+ * Browsers hide "set-cookie" from scripts, so the practice server repeats it as "x-set-cookie".
+ */
+export async function sendHttp(url: string, options: HttpOptions = {}): Promise<HttpResponse> {
+  const response = await fetch(url, options);
+  return {
+    status: response.status,
+    header: (name) =>
+      response.headers.get(name.toLowerCase() === 'set-cookie' ? 'x-set-cookie' : name),
+    text: () => response.text(),
+    json: () => response.json(),
+  };
+}
+
+export function isAborted(error: unknown): boolean {
+  return error instanceof Error && error.name === 'AbortError';
+}

@@ -1,0 +1,118 @@
+import * as Notifications from 'expo-notifications';
+import { PermissionsAndroid, Platform } from 'react-native';
+import { attemptAsync } from './attempt';
+
+/** A channel as the remote settings describe it: `id`, `name` and whatever else the system takes. */
+export interface NotificationChannel {
+  id: string;
+  name?: string;
+  [setting: string]: unknown;
+}
+
+export interface LocalNotification {
+  channelId?: string;
+  title: string;
+  message: string;
+  data: Record<string, unknown>;
+}
+
+/** A local notification that the user tapped; `finish` tells iOS that nothing new was loaded. */
+export interface OpenedNotification {
+  data: Record<string, unknown>;
+  finish(): void;
+}
+
+const isAndroid = Platform.OS === 'android';
+
+export const notifications = {
+  /**
+   * Shows notifications in the foreground too, asks for the permission to alert, set the badge and
+   * sound, and reports the push token of the registration and every notification that is opened,
+   * the one that started the app among them.
+   */
+  configure(handlers: {
+    onRegister(registration: { token: string }): void;
+    onOpened(notification: OpenedNotification): void;
+  }): void {
+    Notifications.setNotificationHandler({
+      handleNotification: async () => ({
+        shouldShowBanner: true,
+        shouldShowList: true,
+        shouldPlaySound: true,
+        shouldSetBadge: true,
+      }),
+    });
+    const open = (response: Notifications.NotificationResponse | null) => {
+      // A push that the messaging service showed is reported by that service.
+      const content = response?.notification.request;
+      if (!content || (content.trigger as { type?: string } | null)?.type === 'push') return;
+      handlers.onOpened({ data: content.content.data ?? {}, finish: () => {} });
+    };
+    Notifications.addNotificationResponseReceivedListener(open);
+    void attemptAsync(async () => open(Notifications.getLastNotificationResponse()), undefined);
+    void attemptAsync(async () => {
+      await Notifications.requestPermissionsAsync({
+        ios: { allowAlert: true, allowBadge: true, allowSound: true },
+      });
+      // On iOS the messaging service reports the token that its senders use.
+      if (!isAndroid) return;
+      const token = await Notifications.getDevicePushTokenAsync();
+      handlers.onRegister({ token: String(token.data) });
+    }, undefined);
+  },
+
+  show: ({ channelId, title, message, data }: LocalNotification): Promise<void> =>
+    attemptAsync(async () => {
+      await Notifications.scheduleNotificationAsync({
+        content: { title, body: message, data },
+        trigger: isAndroid && channelId ? { channelId } : null,
+      });
+    }, undefined),
+
+  /** Android 13 and later ask the user before an app may notify. */
+  requestAndroidPermission: (): Promise<void> =>
+    attemptAsync(async () => {
+      await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.POST_NOTIFICATIONS);
+    }, undefined),
+
+  /** Null when the system gives no answer. */
+  checkPermissions: (): Promise<{ alert: boolean } | null> =>
+    attemptAsync(async () => {
+      const { granted, ios } = await Notifications.getPermissionsAsync();
+      return { alert: ios ? ios.allowsAlert === true : granted };
+    }, null),
+
+  setBadgeCount: (count: number): Promise<void> =>
+    attemptAsync(async () => {
+      await Notifications.setBadgeCountAsync(count);
+    }, undefined),
+
+  // Channels exist on Android only; elsewhere the list is empty.
+  createChannel: ({ id, name, ...channel }: NotificationChannel): Promise<void> =>
+    attemptAsync(async () => {
+      if (!isAndroid) return;
+      await Notifications.setNotificationChannelAsync(id, {
+        importance: Notifications.AndroidImportance.DEFAULT,
+        ...channel,
+        name: name ?? id,
+      });
+    }, undefined),
+
+  deleteChannel: (id: string): Promise<void> =>
+    attemptAsync(async () => {
+      if (isAndroid) await Notifications.deleteNotificationChannelAsync(id);
+    }, undefined),
+
+  listChannelIds: (): Promise<string[]> =>
+    attemptAsync(
+      async () => (await Notifications.getNotificationChannelsAsync()).map(({ id }) => id),
+      [],
+    ),
+
+  /** Null when the system gives no answer. */
+  isChannelBlocked: (id: string): Promise<boolean | null> =>
+    attemptAsync(async () => {
+      const channel = await Notifications.getNotificationChannelAsync(id);
+      return channel ? channel.importance === Notifications.AndroidImportance.NONE : null;
+    }, null),
+};

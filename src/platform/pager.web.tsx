@@ -1,0 +1,103 @@
+import { Children, useEffect, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { PagerProps } from './pager';
+
+export type { PagerHandle, PagerProps } from './pager';
+
+const SETTLED_AFTER_MS = 80;
+
+/** A row that scrolls sideways and snaps to its pages. */
+export function Pager({
+  ref,
+  children,
+  initialPage = 0,
+  scrollEnabled = true,
+  onPageSelected,
+  onPageScroll,
+  style,
+}: PagerProps) {
+  const row = useRef<HTMLDivElement>(null);
+  const reached = useRef(-1);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const onSelected = useRef(onPageSelected);
+  onSelected.current = onPageSelected;
+
+  const report = (index: number) => {
+    if (index === reached.current) return;
+    reached.current = index;
+    onSelected.current?.(index);
+  };
+  const position = () => {
+    const { scrollLeft = 0, clientWidth = 0 } = row.current ?? {};
+    return clientWidth > 0 ? scrollLeft / clientWidth : Math.max(reached.current, 0);
+  };
+  const moveTo = (index: number, behavior: ScrollBehavior) => {
+    const width = row.current?.clientWidth ?? 0;
+    row.current?.scrollTo({ left: index * width, behavior });
+  };
+
+  useImperativeHandle(ref, () => ({
+    setPage: (index) => {
+      // A hidden page has no width and never scrolls, so nothing else would report the move.
+      if (!row.current?.clientWidth) report(index);
+      else moveTo(index, 'smooth');
+    },
+  }));
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the pager opens only once
+  useLayoutEffect(() => {
+    moveTo(initialPage, 'instant');
+    report(initialPage);
+  }, []);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reads only references
+  useEffect(() => {
+    // Another width would leave the row between two pages.
+    const observer = new ResizeObserver(() => moveTo(reached.current, 'instant'));
+    if (row.current) observer.observe(row.current);
+    return () => {
+      observer.disconnect();
+      clearTimeout(timer.current);
+    };
+  }, []);
+
+  const onScroll = () => {
+    onPageScroll?.(position());
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => report(Math.round(position())), SETTLED_AFTER_MS);
+  };
+
+  return (
+    <View style={[styles.fill, style]}>
+      <div
+        ref={row}
+        onScroll={onScroll}
+        style={{
+          display: 'flex',
+          flex: 1,
+          overflowX: scrollEnabled ? 'auto' : 'hidden',
+          overflowY: 'hidden',
+          scrollSnapType: 'x mandatory',
+          scrollbarWidth: 'none',
+        }}
+      >
+        {Children.map(children, (page) => (
+          <div
+            style={{
+              display: 'flex',
+              flexDirection: 'column',
+              flex: '0 0 100%',
+              minWidth: 0,
+              scrollSnapAlign: 'start',
+              scrollSnapStop: 'always',
+            }}
+          >
+            {page}
+          </div>
+        ))}
+      </div>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,68 @@
+import {
+  GoogleSignin,
+  isErrorWithCode,
+  statusCodes,
+} from '@react-native-google-signin/google-signin';
+import * as Apple from 'expo-apple-authentication';
+import { Platform } from 'react-native';
+import { AccessToken, LoginManager } from 'react-native-fbsdk-next';
+import { settings } from './settings';
+
+// Each answers with the provider's tokens, or null when the user turned back or the provider gave
+// none. Errors of the provider are passed on.
+
+/** The choice of an account comes up each time, also after an earlier sign-in on this phone. */
+export async function signInWithGoogle(
+  webClientId: string | null,
+): Promise<{ accessToken: string } | null> {
+  GoogleSignin.configure({
+    webClientId: webClientId ?? undefined,
+    iosClientId: settings.google?.iosClientId,
+    offlineAccess: webClientId !== null,
+    forceCodeForRefreshToken: true,
+    scopes: ['email', 'profile'],
+  });
+  if (GoogleSignin.hasPreviousSignIn()) await GoogleSignin.signOut();
+  await GoogleSignin.hasPlayServices();
+  const answer = await GoogleSignin.signIn();
+  if (answer.type !== 'success') return null;
+  const { accessToken } = await GoogleSignin.getTokens();
+  return accessToken ? { accessToken } : null;
+}
+
+/** Whether a failed Google sign-in is due to missing Play services. */
+export const isPlayServicesMissing = (error: unknown): boolean =>
+  isErrorWithCode(error) && error.code === statusCodes.PLAY_SERVICES_NOT_AVAILABLE;
+
+export async function signInWithFacebook(): Promise<{ accessToken: string } | null> {
+  if (!settings.facebook) throw new Error('This build has no Facebook sign-in.');
+  const ask = () => LoginManager.logInWithPermissions(['public_profile', 'email']);
+  LoginManager.logOut();
+  LoginManager.setLoginBehavior(Platform.OS === 'ios' ? 'browser' : 'web_only');
+  const answer = await ask().catch(ask);
+  if (answer.isCancelled) return null;
+  const token = await AccessToken.getCurrentAccessToken();
+  return token ? { accessToken: token.accessToken } : null;
+}
+
+export interface AppleTokens {
+  authorizationCode: string;
+  identityToken: string;
+  /** False when Apple no longer vouches for the account. */
+  isAuthorized: boolean;
+}
+
+export async function signInWithApple(): Promise<AppleTokens | null> {
+  const credential = await Apple.signInAsync({
+    requestedScopes: [
+      Apple.AppleAuthenticationScope.EMAIL,
+      Apple.AppleAuthenticationScope.FULL_NAME,
+    ],
+  });
+  const state = await Apple.getCredentialStateAsync(credential.user);
+  return {
+    authorizationCode: credential.authorizationCode ?? '',
+    identityToken: credential.identityToken ?? '',
+    isAuthorized: state === Apple.AppleAuthenticationCredentialState.AUTHORIZED,
+  };
+}
