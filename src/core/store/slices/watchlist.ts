@@ -1,0 +1,22 @@
+import { fieldSetter, sliceReducer } from '../sliceReducer';
+import type { WatchlistState } from '../types';
+
+const initialState: WatchlistState = {
+  watchlist: [],
+  activeWatchlist: {},
+  buyonPinnacoveCounterWatchlist: 0,
+};
+
+const set = fieldSetter<WatchlistState>();
+
+export const watchlistReducer = sliceReducer(initialState, {
+  LOAD_WATCHLIST: set('watchlist'),
+  UPDATE_WATCHLIST: set('watchlist'),
+  SET_ACTIVE_WATCHLIST: set('activeWatchlist'),
+  SET_ACTIVE_WATCHLIST_BY_STOCK_ID: set('activeWatchlist'),
+  CLEAR_WATCHLIST: (state) => ({ ...state, watchlist: [] }),
+  CLEAR_ACTIVE_WATCHLIST: (state) => ({ ...state, activeWatchlist: {} }),
+  CLEAR_WATCHLIST_ALL: (state) => ({ ...state, watchlist: [], activeWatchlist: {} }),
+  INCREASE_PINNACOVE_COUNTER_WATCHLIST: set('buyonPinnacoveCounterWatchlist'),
+  RESET_WATCHLIST_STATE: () => initialState,
+});
