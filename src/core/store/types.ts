@@ -187,10 +187,9 @@ export interface AppState {
   screenerTabStockGroupsByCountry: Record<string, StockGroupOption[]>;
 }
 
-/** The server's user record is merged into this slice, and popups keep their closing times in it. */
-export interface UserState extends ServerRecord {
+/** The server's user record is merged into the slice, and popups keep their closing times in it. */
+export interface SessionUser extends ServerRecord {
   token: string | null;
-  cookie: string;
   /** Not the application token: only the server's user record can set it, and guests sign in by it. */
   appToken: string | null;
   isLoggedIn: boolean;
@@ -210,6 +209,11 @@ export interface UserState extends ServerRecord {
   watchlist?: WatchlistEntry[];
   activeWatchlist?: ActiveWatchlistMap;
   portfolioPnL?: PortfolioPnL;
+}
+
+export interface UserState extends SessionUser {
+  /** The login cookie that the server last set. Replies change it often. */
+  cookie: string;
 }
 
 export interface WatchlistState {

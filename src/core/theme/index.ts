@@ -1,5 +1,5 @@
 import { DEFAULT_THEME, Theme } from '@/core/constants';
-import { store } from '@/core/store';
+import { restored, store } from '@/core/store';
 import { saveColorTheme } from '@/core/store/actions';
 import { keyValue } from '@/platform/keyValue';
 import { darkIcons, type IconMap, lightIcons } from './icons';
@@ -98,6 +98,8 @@ async function readChoices(): Promise<void> {
     if (fontRecord) setTextFactor(fontRecord.scale || 1);
     const themeRecord: ThemeRecord | null = choice ? JSON.parse(choice) : null;
     if (themeRecord) {
+      // Sooner, the state saved by the last run would cover the choice.
+      await restored;
       store.dispatch(saveColorTheme(themeRecord));
       theme = themeRecord.mode;
     }

@@ -1,0 +1,153 @@
+// Action creators that ask the server first and store its answer when it comes. Where a request
+// failed, the user's own lists stay as they were: an empty list would read as "you have none".
+import { SERVER_CACHE_CONSTANTS } from '../constants';
+import type { FetchErrorHandler } from '../request/types';
+import { getPortfolioListApi, getWatchlistActiveStock, getWatchlistApi } from '../services/lists';
+import { getStocksCardData } from '../services/market';
+import {
+  getDashboardCombinedUserStuffs,
+  getServerCacheData,
+  getUserDashboard,
+  getUserDetails,
+} from '../services/user';
+import type { ActiveWatchlistMap, Id, IndexQuote, MarketCardRows, ServerCacheData } from '../types';
+import { type AppThunk, store } from '.';
+import * as types from './types';
+
+type Text = string | null | undefined;
+
+const isEmpty = (record: object | null | undefined): boolean =>
+  !record || Object.keys(record).length === 0;
+
+export const updateServerCacheData =
+  (
+    baseURL: Text,
+    appToken: Text,
+    userToken: Text,
+    callback: (cache: ServerCacheData) => void = () => {},
+  ): AppThunk =>
+  (dispatch) =>
+    getServerCacheData(baseURL, appToken, userToken, (cache) => {
+      callback(cache);
+      dispatch({ type: types.UPDATE_SERVER_CACHE_DATA, payload: cache });
+    });
+
+/** The handler shows the login sheet or a toast for the reply's status. */
+export const loadUserDetails =
+  (baseURL: Text, appToken: Text, userToken: Text, handler?: FetchErrorHandler | null): AppThunk =>
+  (dispatch) =>
+    getUserDetails(
+      baseURL,
+      appToken,
+      userToken,
+      (userInfo) => {
+        if (!isEmpty(userInfo)) dispatch({ type: types.USER_DETAILS, payload: userInfo });
+      },
+      handler,
+    );
+
+export const loadUserDashboard =
+  (baseURL: Text, appToken: Text, userToken: Text, onDone?: () => void): AppThunk =>
+  (dispatch) =>
+    getUserDashboard(baseURL, appToken, userToken, (dashboard) => {
+      if (!isEmpty(dashboard)) dispatch({ type: types.USER_DASHBOARD, payload: dashboard });
+      onDone?.();
+    });
+
+export const loadDashboardCombinedUserStuffs =
+  (baseURL: Text, appToken: Text, userToken: Text): AppThunk =>
+  (dispatch) =>
+    getDashboardCombinedUserStuffs(baseURL, appToken, userToken, (lists, failed) => {
+      if (!failed) dispatch({ type: types.DASHBOARD_COMBINED_USER_STUFFS, payload: lists });
+    });
+
+export const loadWatchlist =
+  (baseURL: Text, appToken: Text, userToken: Text, stockId?: Id | null): AppThunk =>
+  (dispatch) =>
+    getWatchlistApi(baseURL, appToken, userToken, stockId, (watchlists, _, failed) => {
+      if (!failed) dispatch({ type: types.LOAD_WATCHLIST, payload: watchlists });
+    });
+
+export const getActiveWatchlist =
+  (baseURL: Text, appToken: Text, userToken: Text): AppThunk =>
+  (dispatch) =>
+    getWatchlistActiveStock(baseURL, appToken, userToken, (activeWatchlist, failed) => {
+      if (!failed) dispatch({ type: types.SET_ACTIVE_WATCHLIST, payload: activeWatchlist });
+    });
+
+/** Asks which watchlists hold the stock, and hands on the map that says so. */
+export const getActiveWatchlistByStockId =
+  (
+    baseURL: Text,
+    appToken: Text,
+    userToken: Text,
+    stockId: Id,
+    activeWatchlist: ActiveWatchlistMap | null | undefined,
+    callback?: (activeWatchlist: ActiveWatchlistMap, stockId: Id) => void,
+  ): AppThunk =>
+  (dispatch) =>
+    getWatchlistApi(baseURL, appToken, userToken, stockId, (watchlists, holders, failed) => {
+      const updated = { ...activeWatchlist };
+      if (!failed) {
+        if (holders.length > 0) updated[stockId] = holders;
+        else delete updated[stockId];
+        dispatch({ type: types.SET_ACTIVE_WATCHLIST_BY_STOCK_ID, payload: updated });
+        dispatch({ type: types.LOAD_WATCHLIST, payload: watchlists });
+      }
+      callback?.(updated, stockId);
+    });
+
+export const loadPortfolio =
+  (baseURL: Text, appToken: Text, userToken: Text): AppThunk =>
+  (dispatch) =>
+    getPortfolioListApi(baseURL, appToken, userToken, (portfolios, failed) => {
+      if (!failed) dispatch({ type: types.LOAD_PORTFOLIO, payload: portfolios });
+    });
+
+export interface IndicesCards {
+  indicesData?: MarketCardRows;
+  niftySensexData?: IndexQuote[];
+}
+
+export const loadIndicesCards =
+  (
+    baseURL: Text,
+    appToken: Text,
+    userToken: Text,
+    kind: string,
+    callback: (cards: IndicesCards) => void = () => {},
+  ): AppThunk =>
+  (dispatch) =>
+    getStocksCardData(baseURL, appToken, userToken, kind, (result) => {
+      const cards = result as IndicesCards;
+      callback(cards);
+      dispatch({ type: types.LOAD_INDICES_CARDS, payload: cards });
+    });
+
+/**
+ * Hands over a value that the server lets the app keep, from the store while it is valid and else
+ * after a reload. When the reload failed, the callback gets a record without fields.
+ */
+export function getCachedValueFromStore(
+  key: string | null | undefined,
+  callback: (value: unknown) => void,
+): void {
+  if (!key) {
+    callback(null);
+    return;
+  }
+  const { app, user } = store.getState();
+  const { data, codeVersion, expires } = app.cachedServerData ?? {};
+  if (codeVersion === SERVER_CACHE_CONSTANTS.CODEVERSION && expires && expires > Date.now()) {
+    callback(data?.[key]);
+    return;
+  }
+  store.dispatch(
+    updateServerCacheData(
+      app.firebase.version?.baseUrl,
+      app.appToken,
+      user.token,
+      (cache: ServerCacheData) => callback(cache.data ? cache.data[key] : cache),
+    ),
+  );
+}
