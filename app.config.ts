@@ -1,11 +1,130 @@
 import type { ExpoConfig } from 'expo/config';
+import { withAppDelegate, withMainActivity } from 'expo/config-plugins';
+import { readEnvironment, toSettings } from './src/platform/settingsTable.ts';
+
+/** The name under which the app registers its root component; both native projects ask for it. */
+const REGISTERED_NAME = 'solvantra_app';
+
+const environment = readEnvironment(process.env);
+const settings = toSettings(environment);
+const webHost = settings.webRoot.replace(/^https?:\/\/|[:/].*$/g, '');
+
+// Only the practice server speaks without encryption.
+const isPractice = [settings.apiPostHost, settings.apiGetHost, settings.webRoot].some((address) =>
+  address.startsWith('http://'),
+);
+
+type Plugins = NonNullable<ExpoConfig['plugins']>;
+
+/** The libraries of these services refuse a build without their ids and files. */
+const services: Plugins = [
+  ...(environment.FIREBASE_ANDROID_FILE
+    ? ['@react-native-firebase/app', '@react-native-firebase/crashlytics']
+    : []),
+  ...(settings.google
+    ? ([
+        [
+          '@react-native-google-signin/google-signin',
+          { iosUrlScheme: settings.google.iosClientId.split('.').reverse().join('.') },
+        ],
+      ] satisfies Plugins)
+    : []),
+  ...(settings.facebook
+    ? ([
+        [
+          'react-native-fbsdk-next',
+          {
+            appID: settings.facebook.appId,
+            clientToken: settings.facebook.clientToken,
+            displayName: 'Solvantra',
+            scheme: `fb${settings.facebook.appId}`,
+            isAutoInitEnabled: true,
+          },
+        ],
+      ] satisfies Plugins)
+    : []),
+];
 
 const config: ExpoConfig = {
   name: 'Solvantra',
   slug: 'solvantra',
-  scheme: 'app',
+  scheme: settings.linkScheme,
   platforms: ['ios', 'android', 'web'],
+  orientation: 'default',
+  userInterfaceStyle: 'automatic',
+  android: {
+    package: 'com.solvantra.app',
+    version: '5.05.02',
+    versionCode: 201,
+    googleServicesFile: environment.FIREBASE_ANDROID_FILE || undefined,
+    permissions: ['POST_NOTIFICATIONS', 'WRITE_EXTERNAL_STORAGE', 'READ_EXTERNAL_STORAGE'],
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
+    intentFilters: [
+      {
+        action: 'VIEW',
+        autoVerify: !isPractice,
+        data: [{ scheme: isPractice ? 'http' : 'https', host: webHost }],
+        category: ['BROWSABLE', 'DEFAULT'],
+      },
+    ],
+  },
+  ios: {
+    bundleIdentifier: 'com.solvantra.app',
+    version: '5.04.01',
+    buildNumber: '72',
+    googleServicesFile: environment.FIREBASE_IOS_FILE || undefined,
+    associatedDomains: isPractice ? [] : [`applinks:${webHost}`],
+    usesAppleSignIn: true,
+    infoPlist: {
+      // Saved files show up in the Files app.
+      UIFileSharingEnabled: true,
+      LSSupportsOpeningDocumentsInPlace: true,
+      LSApplicationQueriesSchemes: ['https', 'http', 'itms-apps', 'mailto'],
+    },
+  },
   web: { bundler: 'metro', output: 'single' },
+  plugins: [
+    [
+      'expo-build-properties',
+      {
+        android: { usesCleartextTraffic: isPractice },
+        // The Firebase libraries for iOS build only as static frameworks.
+        ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp'] },
+      },
+    ],
+    'expo-notifications',
+    'expo-apple-authentication',
+    ['expo-secure-store', { faceIDPermission: false }],
+    'expo-screen-orientation',
+    ['expo-splash-screen', { backgroundColor: '#ffffff', dark: { backgroundColor: '#000000' } }],
+    ...services,
+  ],
+  extra: { settings },
 };
 
-export default config;
+/** The template of the native projects asks for a component named "main". */
+function withRegisteredName(from: ExpoConfig): ExpoConfig {
+  const put = (text: string, place: RegExp, line: string): string => {
+    if (text.includes(`"${REGISTERED_NAME}"`)) return text;
+    if (!place.test(text)) throw new Error('The native project names its component elsewhere.');
+    return text.replace(place, line);
+  };
+  const named = withMainActivity(from, (mod) => {
+    mod.modResults.contents = put(
+      mod.modResults.contents,
+      /(getMainComponentName\(\)[^"]*)"main"/,
+      `$1"${REGISTERED_NAME}"`,
+    );
+    return mod;
+  });
+  return withAppDelegate(named, (mod) => {
+    mod.modResults.contents = put(
+      mod.modResults.contents,
+      /(var reactNativeFactory: .*\n)/,
+      `$1  var reactNativeFactoryModuleName: String { "${REGISTERED_NAME}" }\n`,
+    );
+    return mod;
+  });
+}
+
+export default (): ExpoConfig => withRegisteredName({ ...config });

@@ -17,15 +17,15 @@ export interface Settings {
   deviceId: string;
   /** The app's own link scheme, without "://". */
   linkScheme: string;
-  /** Null when the build names no project on the service. */
-  firebase: {
+  /** Missing when the build names no project on the service. */
+  firebase?: {
     apiKey: string;
     projectId: string;
     appId: string;
     messagingSenderId: string;
-  } | null;
-  google: { iosClientId: string } | null;
-  facebook: { appId: string; clientToken: string } | null;
+  };
+  google?: { iosClientId: string };
+  facebook?: { appId: string; clientToken: string };
   /** Empty: the second crash reporter stays off. */
   sentryDsn: string;
 }
@@ -104,6 +104,7 @@ export type SettingName = keyof typeof settingsTable;
 /** These are of use only together. */
 const groups: SettingName[][] = [
   ['FIREBASE_API_KEY', 'FIREBASE_PROJECT_ID', 'FIREBASE_APP_ID', 'FIREBASE_SENDER_ID'],
+  ['FIREBASE_ANDROID_FILE', 'FIREBASE_IOS_FILE'],
   ['FACEBOOK_APP_ID', 'FACEBOOK_CLIENT_TOKEN'],
 ];
 
@@ -138,7 +139,12 @@ export function readEnvironment(environment: Environment): Record<SettingName, s
       problems.push(`The setting ${name} is missing; ${given[0]} is of no use without it.`);
     }
   }
-  if (problems.length > 0) throw new Error(problems.join('\n'));
+  if (problems.length > 0) {
+    const error = new Error(problems.join('\n'));
+    // The tools print it as well, and it would hide the sentences that matter.
+    error.stack = undefined;
+    throw error;
+  }
   return values;
 }
 
@@ -161,11 +167,11 @@ export function toSettings(values: Record<SettingName, string>): Settings {
           appId: values.FIREBASE_APP_ID,
           messagingSenderId: values.FIREBASE_SENDER_ID,
         }
-      : null,
-    google: values.GOOGLE_IOS_CLIENT_ID ? { iosClientId: values.GOOGLE_IOS_CLIENT_ID } : null,
+      : undefined,
+    google: values.GOOGLE_IOS_CLIENT_ID ? { iosClientId: values.GOOGLE_IOS_CLIENT_ID } : undefined,
     facebook: values.FACEBOOK_APP_ID
       ? { appId: values.FACEBOOK_APP_ID, clientToken: values.FACEBOOK_CLIENT_TOKEN }
-      : null,
+      : undefined,
     sentryDsn: values.SENTRY_DSN,
   };
 }
