@@ -2,12 +2,14 @@ import { Dimensions, type ScaledSize } from 'react-native';
 
 const PHONE_WIDTH = 430;
 
-export const screenSize = (): { width: number; height: number } => Dimensions.get('window');
-
 const asPhone = (size: ScaledSize): ScaledSize => ({
   ...size,
   width: Math.min(size.width, PHONE_WIDTH),
 });
+
+/** A phone's width from the start: sizes are worked out while the code loads. */
+export const screenSize = (): { width: number; height: number } =>
+  asPhone(Dimensions.get('window'));
 
 /**
  * In a wide window the app keeps the width of a phone, sheets and other layers over it included:

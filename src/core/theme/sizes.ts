@@ -1,5 +1,13 @@
 import { PixelRatio, Platform } from 'react-native';
-import { screen } from '@/platform/screen';
+import { screenSize } from '@/platform/screen';
+
+// Measured once, upright: sizes stay as they are while a chart lies on its side. A browser window
+// may be lower or higher than any phone; percentages of its height then follow a phone's.
+const { width, height } = screenSize();
+const screen = {
+  width: Math.min(width, height),
+  height: Math.min(Math.max(width, height, 480), Math.min(width, height) * 2.4),
+};
 
 /** A length for a percentage of the screen's width. */
 export const wp = (percent: number): number =>
