@@ -1,1 +1,24 @@
-export {};
+// Unit tests run without a phone. What its libraries would ask of it is answered here.
+jest.mock('@react-native-async-storage/async-storage', () =>
+  jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+jest.mock('react-native-device-info', () =>
+  jest.requireActual('react-native-device-info/jest/react-native-device-info-mock'),
+);
+jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
+jest.mock('react-native-pdf', () => 'Pdf');
+
+// The outside services have a small stand-in each, for the browser build.
+for (const mockName of [
+  'analytics',
+  'cookies',
+  'crash',
+  'download',
+  'firebase',
+  'push',
+  'remoteConfig',
+  'signIn',
+  'update',
+]) {
+  jest.mock(`@/platform/${mockName}`, () => jest.requireActual(`@/platform/${mockName}.web`));
+}
