@@ -93,6 +93,7 @@ async function readChoices(): Promise<void> {
     const [font, choice] = await Promise.all([
       keyValue.getItem('fontMode'),
       keyValue.getItem('colorTheme'),
+      restored,
     ]);
     const fontRecord: FontRecord | null = font ? JSON.parse(font) : null;
     if (fontRecord) setTextFactor(fontRecord.scale || 1);
