@@ -15,6 +15,7 @@ for (const mockName of [
   'crash',
   'download',
   'firebase',
+  'notifications',
   'push',
   'remoteConfig',
   'signIn',

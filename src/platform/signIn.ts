@@ -1,20 +1,15 @@
-import {
-  GoogleSignin,
-  isErrorWithCode,
-  statusCodes,
-} from '@react-native-google-signin/google-signin';
-import * as Apple from 'expo-apple-authentication';
 import { Platform } from 'react-native';
-import { AccessToken, LoginManager } from 'react-native-fbsdk-next';
 import { settings } from './settings';
 
 // Each answers with the provider's tokens, or null when the user turned back or the provider gave
-// none. Errors of the provider are passed on.
+// none. Errors of the provider are passed on. The providers' libraries load at their first use: in
+// a build without their ids some of them fail even to load.
 
 /** The choice of an account comes up each time, also after an earlier sign-in on this phone. */
 export async function signInWithGoogle(
   webClientId: string | null,
 ): Promise<{ accessToken: string } | null> {
+  const { GoogleSignin } = await import('@react-native-google-signin/google-signin');
   GoogleSignin.configure({
     webClientId: webClientId ?? undefined,
     iosClientId: settings.google?.iosClientId,
@@ -32,10 +27,11 @@ export async function signInWithGoogle(
 
 /** Whether a failed Google sign-in is due to missing Play services. */
 export const isPlayServicesMissing = (error: unknown): boolean =>
-  isErrorWithCode(error) && error.code === statusCodes.PLAY_SERVICES_NOT_AVAILABLE;
+  (error as { code?: unknown } | null)?.code === 'PLAY_SERVICES_NOT_AVAILABLE';
 
 export async function signInWithFacebook(): Promise<{ accessToken: string } | null> {
   if (!settings.facebook) throw new Error('This build has no Facebook sign-in.');
+  const { AccessToken, LoginManager } = await import('react-native-fbsdk-next');
   const ask = () => LoginManager.logInWithPermissions(['public_profile', 'email']);
   LoginManager.logOut();
   LoginManager.setLoginBehavior(Platform.OS === 'ios' ? 'browser' : 'web_only');
@@ -53,6 +49,7 @@ export interface AppleTokens {
 }
 
 export async function signInWithApple(): Promise<AppleTokens | null> {
+  const Apple = await import('expo-apple-authentication');
   const credential = await Apple.signInAsync({
     requestedScopes: [
       Apple.AppleAuthenticationScope.EMAIL,
