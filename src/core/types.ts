@@ -1,4 +1,5 @@
 // Records that travel between areas. Names and spellings are the server's.
+import type { ImageSourcePropType } from 'react-native';
 
 /** A record as the server sends it: only the named fields are known, others may come along. */
 export interface ServerRecord {
@@ -127,8 +128,8 @@ export interface StockSearchResult extends StockIdentity {
 
 // Tabs and links
 
-/** A picture of the icon maps: a bundled file's number, or an address. */
-export type Picture = number | { uri: string };
+/** A bundled picture or the address of one. */
+export type Picture = ImageSourcePropType;
 
 /** An entry that a country may hide: by a flag of its configuration that is not exactly true. */
 export interface CountryFiltered {
@@ -169,8 +170,8 @@ export interface DeepLinkRoute {
 
 /** The part of a navigation object that links and cards need. */
 export interface RouteOpener {
-  push?: (screen: string, params?: RouteParams) => void;
-  navigate?: (screen: string, params?: RouteParams) => void;
+  push?(screen: string, params?: object): void;
+  navigate?(screen: string, params?: object): void;
 }
 
 // The user's lists

@@ -3,14 +3,14 @@
 import { SERVER_CACHE_CONSTANTS } from '../constants';
 import type { FetchErrorHandler } from '../request/types';
 import { getPortfolioListApi, getWatchlistActiveStock, getWatchlistApi } from '../services/lists';
-import { getStocksCardData } from '../services/market';
+import { getStocksCardData, type IndicesCards } from '../services/market';
 import {
   getDashboardCombinedUserStuffs,
   getServerCacheData,
   getUserDashboard,
   getUserDetails,
 } from '../services/user';
-import type { ActiveWatchlistMap, Id, IndexQuote, MarketCardRows, ServerCacheData } from '../types';
+import type { ActiveWatchlistMap, Id, ServerCacheData } from '../types';
 import { type AppThunk, store } from '.';
 import * as types from './types';
 
@@ -104,11 +104,6 @@ export const loadPortfolio =
       if (!failed) dispatch({ type: types.LOAD_PORTFOLIO, payload: portfolios });
     });
 
-export interface IndicesCards {
-  indicesData?: MarketCardRows;
-  niftySensexData?: IndexQuote[];
-}
-
 export const loadIndicesCards =
   (
     baseURL: Text,
@@ -118,8 +113,7 @@ export const loadIndicesCards =
     callback: (cards: IndicesCards) => void = () => {},
   ): AppThunk =>
   (dispatch) =>
-    getStocksCardData(baseURL, appToken, userToken, kind, (result) => {
-      const cards = result as IndicesCards;
+    getStocksCardData(baseURL, appToken, userToken, kind, (cards) => {
       callback(cards);
       dispatch({ type: types.LOAD_INDICES_CARDS, payload: cards });
     });
