@@ -1,0 +1,215 @@
+import { METHOD_GET_HOSTNAME, METHOD_POST_HOSTNAME, WEBVIEW_SERVER_URL } from '@/core/constants';
+import { store } from '@/core/store';
+import { setActiveStockCountry, setCountryCode, updateCookie } from '@/core/store/actions';
+import { SET_TEST_URL, UPDATE_FIREBASE_SETTINGS } from '@/core/store/types';
+import type { CountryRecord } from '@/core/types';
+import { logEvent } from '@/platform/analytics';
+import { crashLog } from '@/platform/crash';
+import { sendHttp } from '@/platform/http';
+import {
+  type ExtraOptions,
+  fetcher,
+  getFetcherReqOptions,
+  getFetchOptions,
+  replaceDomainWithTestURL,
+} from '.';
+
+jest.mock('@/platform/http', () => ({
+  ...jest.requireActual('@/platform/http'),
+  sendHttp: jest.fn(),
+}));
+jest.mock('@/platform/analytics', () => ({ logEvent: jest.fn() }));
+jest.mock('@/platform/crash', () => ({
+  crashLog: { setAttribute: jest.fn(), line: jest.fn(), recordError: jest.fn() },
+}));
+
+const SITE = 'https://site.example.org';
+const countryList = [
+  { code: 'IND', siteurl: '' },
+  { code: 'USA', siteurl: '' },
+  { code: 'UAE', siteurl: SITE },
+] as CountryRecord[];
+
+const BASE = `${METHOD_POST_HOSTNAME}/mapp/v1/`;
+const OVERVIEW = `${BASE}stock/overview-v4/`;
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  store.dispatch({ type: UPDATE_FIREBASE_SETTINGS, payload: { countryList } });
+  store.dispatch({ type: SET_TEST_URL, payload: null });
+  store.dispatch(setCountryCode('IND'));
+  store.dispatch(setActiveStockCountry(null));
+});
+
+describe('the request built', () => {
+  const build = (
+    method: string,
+    { url = OVERVIEW, force = false, extra = {} as ExtraOptions } = {},
+  ) => getFetcherReqOptions(url, method, {}, { stock_id: 42 }, 'app', 'user', force, null, extra);
+
+  test.each([
+    ['GET', '', METHOD_GET_HOSTNAME, undefined],
+    ['GET', 'USA', `${METHOD_GET_HOSTNAME}/USA`, 'USA'],
+    ['GET', 'UAE', SITE, 'UAE'],
+    ['GET', 'ind', METHOD_GET_HOSTNAME, 'ind'],
+    ['POST', 'IND', METHOD_POST_HOSTNAME, undefined],
+    ['POST', 'USA', `${METHOD_POST_HOSTNAME}/USA`, 'USA'],
+    ['POST', 'UAE', SITE, 'UAE'],
+  ])('%s for the country "%s" goes to %s', (method, country, host, header) => {
+    store.dispatch(setCountryCode(country));
+    const { url, options } = build(method);
+    const path = '/mapp/v1/stock/overview-v4/';
+    expect(url).toBe(host + path + (method === 'GET' ? '?stock_id=42' : ''));
+    expect(options.body).toBe(method === 'GET' ? undefined : '{"stock_id":42}');
+    expect(options.headers).toMatchObject({ SolvantraAppToken: 'app', KEY: 'user' });
+    expect(options.headers.requestCode).toBe('SVm72ios');
+    expect(options.headers.countryCode).toBe(header);
+  });
+
+  test('a GET forced onto the POST host keeps the country in its header only', () => {
+    store.dispatch(setCountryCode('USA'));
+    const { url, options } = build('GET', { force: true });
+    expect(url).toBe(`${OVERVIEW}?stock_id=42`);
+    expect(options.headers.countryCode).toBe('USA');
+  });
+
+  test('the country of the stock on screen goes before the own one when asked for', () => {
+    store.dispatch(setCountryCode('UAE'));
+    store.dispatch(setActiveStockCountry('USA'));
+    expect(build('POST').url).toContain(SITE);
+    expect(build('POST', { extra: { useStockCountry: true } }).url).toBe(
+      `${METHOD_POST_HOSTNAME}/USA/mapp/v1/stock/overview-v4/`,
+    );
+  });
+
+  test('an address that already carries its country gets no second segment', () => {
+    store.dispatch(setCountryCode('USA'));
+    const { url } = build('GET', { url: `${METHOD_POST_HOSTNAME}/USA/mapp/v1/report/` });
+    expect(url).toBe(`${METHOD_GET_HOSTNAME}/USA/mapp/v1/report/?stock_id=42`);
+  });
+
+  test('nobody but the maker gets to see a token', () => {
+    const foreign = `https://files.example.net/?from=${METHOD_POST_HOSTNAME}`;
+    const { options } = build('POST', { url: foreign });
+    expect(options.headers).not.toHaveProperty('KEY');
+    expect(options.headers).not.toHaveProperty('SolvantraAppToken');
+
+    getFetchOptions('app', 'user', (prepared) => {
+      const request = getFetcherReqOptions(foreign, 'POST', prepared, null, 'app', 'user');
+      expect(Object.values(request.options.headers)).not.toContain('user');
+      expect(Object.values(request.options.headers)).not.toContain('app');
+    });
+  });
+
+  test('empty fields send no body, and values are escaped in a query', () => {
+    const request = (method: string, fields: object) =>
+      getFetcherReqOptions(BASE, method, {}, fields, 'app', null);
+    expect(request('POST', {}).options).not.toHaveProperty('body');
+    expect(request('POST', {}).options.headers).not.toHaveProperty('KEY');
+    expect(request('GET', { a: 'x&y', list: [1, 2], on: true }).url).toMatch(
+      /\?a=x%26y&list=1%2C2&on=true$/,
+    );
+  });
+});
+
+test.each([
+  [`${METHOD_GET_HOSTNAME}/USA/mapp/v1/`, 'http://test:1/USA/mapp/v1/'],
+  [`${WEBVIEW_SERVER_URL}page/`, 'http://test:1/page/'],
+  [`${SITE}/page/`, 'http://test:1/page/'],
+  ['https://files.example.net/page/', 'https://files.example.net/page/'],
+])('with a test server %s becomes %s', (url, expected) => {
+  store.dispatch(setCountryCode('UAE'));
+  expect(replaceDomainWithTestURL(url)).toBe(url);
+  store.dispatch({ type: SET_TEST_URL, payload: 'http://test:1' });
+  expect(replaceDomainWithTestURL(url)).toBe(expected);
+});
+
+describe('the reply', () => {
+  const handler = {
+    showLogin: jest.fn(),
+    showToast: jest.fn(),
+    showCountrySwitchDropdown: jest.fn(),
+    showBottomSheetWebview: jest.fn(),
+  };
+  const onSuccess = jest.fn();
+  const onFailure = jest.fn();
+
+  const answer = (head: object | null, cookie: string | null = null) => {
+    const text = head ? JSON.stringify({ head, body: {} }) : '<html>';
+    jest.mocked(sendHttp).mockResolvedValueOnce({
+      status: 200,
+      header: () => cookie,
+      text: async () => text,
+      json: async () => JSON.parse(text),
+    });
+  };
+  const send = async (url = OVERVIEW) => {
+    const fields = { email: 'a@b.in', password: 'secret', more: { otp: '123456' } };
+    fetcher(url, 'POST', fields, handler, 'app', 'user', onSuccess, onFailure);
+    await new Promise(setImmediate);
+  };
+
+  test.each([0, '0'])('status %p is a success', async (status) => {
+    answer({ status });
+    await send();
+    expect(onSuccess).toHaveBeenCalledWith({ head: { status }, body: {} });
+    expect(onFailure).not.toHaveBeenCalled();
+  });
+
+  test.each<[number | string, keyof typeof handler | null, unknown[]]>([
+    [3, 'showCountrySwitchDropdown', []],
+    [5, 'showBottomSheetWebview', [{ webviewUrl: 'page' }]],
+    ['100', 'showLogin', []],
+    [400, 'showToast', ['Bad Request']],
+    [403, 'showToast', ['Authorisation Failed']],
+    [500, 'showToast', ['Server error - Please try again']],
+    [7, null, []],
+  ])('status %p is answered by %s', async (status, operation, args) => {
+    answer({ status, statusDescription: 'why', webviewUrl: 'page' });
+    await send();
+    for (const [name, called] of Object.entries(handler)) {
+      if (name === operation) expect(called).toHaveBeenCalledWith(...args);
+      else expect(called).not.toHaveBeenCalled();
+    }
+    expect(onFailure).toHaveBeenCalledWith('why', Number(status), expect.anything());
+    expect(onSuccess).not.toHaveBeenCalled();
+  });
+
+  test('a page in place of a reply is a failed request, reported without credentials', async () => {
+    answer(null);
+    await send();
+    expect(onFailure.mock.calls).toEqual([['failed']]);
+    expect(handler.showToast).toHaveBeenCalledWith('Network request failed');
+    expect(crashLog.line).toHaveBeenCalledWith('1_stock_overview_v4_');
+    expect(crashLog.recordError).toHaveBeenCalledTimes(1);
+    const reported = JSON.stringify([
+      jest.mocked(crashLog.setAttribute).mock.calls,
+      jest.mocked(logEvent).mock.calls,
+    ]);
+    expect(reported).toContain('a@b.in');
+    expect(reported).not.toMatch(/secret|123456/);
+  });
+
+  test('a cancelled request tells its caller and nobody else', async () => {
+    const aborted = Object.assign(new Error('Aborted'), { name: 'AbortError' });
+    jest.mocked(sendHttp).mockRejectedValueOnce(aborted);
+    await send();
+    expect(onFailure.mock.calls).toEqual([['failed']]);
+    expect(handler.showToast).not.toHaveBeenCalled();
+    expect(crashLog.recordError).not.toHaveBeenCalled();
+  });
+
+  test('the login cookie follows the replies of the maker alone', async () => {
+    const cookie = () => store.getState().user.cookie;
+    answer({ status: 0 }, 'session=1');
+    await send();
+    expect(cookie()).toBe('session=1');
+    answer({ status: 0 }, 'session=evil');
+    await send('https://files.example.net/');
+    expect(cookie()).toBe('session=1');
+    answer({ status: 0 });
+    await send();
+    expect(cookie()).toBe('');
+    store.dispatch(updateCookie(''));
+  });
+});
