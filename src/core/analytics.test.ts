@@ -1,0 +1,30 @@
+import { logEvent } from '@/platform/analytics';
+import { crashLog } from '@/platform/crash';
+import { cleanAnalyticParams, setFirebaseAnalyticsScreenView } from './analytics';
+import { slugify } from './slugify';
+
+jest.mock('@/platform/analytics', () => ({ logEvent: jest.fn(), logScreenView: jest.fn() }));
+jest.mock('@/platform/crash', () => ({ crashLog: { setAttribute: jest.fn() } }));
+
+test('parameters lose credentials at every depth and absent values', () => {
+  const body = { email: 'a', password: 'b', none: null, gone: undefined, deep: [{ otp: 1, a: 0 }] };
+  expect(cleanAnalyticParams(body)).toEqual({ email: 'a', none: {}, deep: { 0: { a: 0 } } });
+});
+
+test.each([
+  ['Stock Overview V4', 'stock_overview_v4'],
+  ['F&O', 'f_and_o'],
+  ['auth/login/', 'auth_login_'],
+  ['-Crédit--Œuvre-Été-', 'credit_ouvre_ete'],
+  [null, 'null'],
+])('the slug of %s is %s', (value, slug) => {
+  expect(slugify(value)).toBe(slug);
+});
+
+test('a screen without parameters leaves those of the last one', () => {
+  setFirebaseAnalyticsScreenView('WebView');
+  expect(jest.mocked(crashLog.setAttribute).mock.calls).toEqual([['screen', 'webview']]);
+  setFirebaseAnalyticsScreenView('Stocks', { stockId: 1, otp: 5 });
+  expect(logEvent).toHaveBeenCalledWith('stocks', { stockId: 1 });
+  expect(crashLog.setAttribute).toHaveBeenLastCalledWith('screenParams', '{"stockId":1}');
+});
