@@ -1,5 +1,4 @@
-import type { ComponentType } from 'react';
-import { type CellRendererProps, View, type ViewStyle } from 'react-native';
+import { type FlatListProps, View, type ViewStyle } from 'react-native';
 
 // A browser snaps by style sheet: each card's left edge rests at `edge` from the left of the list.
 export const carouselStyle = (edge: number) =>
@@ -7,7 +6,7 @@ export const carouselStyle = (edge: number) =>
 
 const SNAP = { scrollSnapAlign: 'start' } as ViewStyle;
 
-export const CarouselCell: ComponentType<CellRendererProps<unknown>> = ({
+export const CarouselCell: FlatListProps<unknown>['CellRendererComponent'] = ({
   style,
   children,
   onLayout,

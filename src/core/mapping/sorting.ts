@@ -39,10 +39,9 @@ export function sortObjectList<List>(list: List, key: string, isAscending: boole
 }
 
 /** The options that a list may be sorted by, the selected one first. */
-export function getSortedSortingOptions<Option extends TableColumn | string>(
-  selectedName: string | null | undefined,
-  options: Option[] | null | undefined,
-): Option[] {
+export function getSortedSortingOptions<
+  Option extends Pick<TableColumn, 'name' | 'sortable'> | string,
+>(selectedName: string | null | undefined, options: Option[] | null | undefined): Option[] {
   if (!Array.isArray(options)) return [];
   const sortable = options.filter(
     (option) => !(option && typeof option === 'object' && 'sortable' in option) || option.sortable,

@@ -1,0 +1,41 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { PopUpbutton } from './WatchlistWidgets';
+
+export interface DeleteConfirmationProps {
+  deletingWhat: string;
+  onConfirmPress?: () => void;
+  onCancelPress?: () => void;
+  confirmText?: string;
+  cancelText?: string;
+}
+
+/** What a delete sheet asks. */
+export function DeleteConfirmation(props: DeleteConfirmationProps) {
+  const styles = themedStyles();
+  return (
+    <View>
+      <Text style={styles.message}>
+        {`Are you sure about deleting this ${props.deletingWhat}? This action cannot be reversed.`}
+      </Text>
+      <View style={styles.buttons}>
+        <PopUpbutton
+          buttonName={props.confirmText || 'Yes, delete'}
+          buttonMainView={styles.confirm}
+          buttonNameText={styles.confirmText}
+          onPress={props.onConfirmPress}
+        />
+        <PopUpbutton buttonName={props.cancelText || 'No, keep it'} onPress={props.onCancelPress} />
+      </View>
+    </View>
+  );
+}
+
+const themedStyles = themed(() =>
+  StyleSheet.create({
+    message: { ...typographyStyles.regular[14], color: newColors.GREYSCALE_100 },
+    buttons: { flexDirection: 'row', justifyContent: 'space-between', marginVertical: wp(6) },
+    confirm: { borderColor: newColors.GREYSCALE_80 },
+    confirmText: { color: newColors.ACCENT_RED },
+  }),
+);

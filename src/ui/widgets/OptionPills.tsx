@@ -1,0 +1,100 @@
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { Tappable } from '@/platform/tappable';
+import { BlinkingCircle } from './BlinkingCircle';
+import { SVScrollView } from './SVScrollView';
+import { useIsDark } from './useIsDark';
+import { useSelectionInView } from './useSelectionInView';
+
+export interface OptionPillsProps {
+  options: readonly string[];
+  selectedOption?: string;
+  onOptionSelection?: (option: string) => void;
+  containerStyle?: StyleProp<ViewStyle>;
+  /** Drawn faint, and not to be chosen. */
+  disabledOption?: string;
+  /** Marked as new. */
+  newFeature?: string;
+}
+
+const HIT_SLOP = { top: 15, bottom: 15 };
+
+/** The views of a screen as pills in one capsule-shaped track. */
+export function OptionPills(props: OptionPillsProps) {
+  const { options, selectedOption, onOptionSelection, disabledOption, newFeature } = props;
+  const styles = themedStyles();
+  const isDark = useIsDark();
+  const { strip, onPillLayout } = useSelectionInView(selectedOption);
+  return (
+    <View style={[styles.track, !isDark && styles.lightTrack, props.containerStyle]}>
+      <SVScrollView
+        ref={strip}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        fadingEdgeLength={30}
+        accessibilityRole="tablist"
+      >
+        {options.map((option, index) => {
+          const isDisabled = option === disabledOption;
+          const isSelected = option === selectedOption && !isDisabled;
+          return (
+            <Tappable
+              key={index}
+              style={[styles.pill, isSelected && styles.selected, isDisabled && styles.disabled]}
+              hitSlop={HIT_SLOP}
+              disabled={isDisabled}
+              accessibilityRole="tab"
+              accessibilityLabel={option}
+              accessibilityState={{ selected: isSelected, disabled: isDisabled }}
+              onLayout={onPillLayout(option)}
+              onPress={() => onOptionSelection?.(option)}
+            >
+              {option === newFeature && <BlinkingCircle />}
+              <Text style={[styles.label, isSelected && styles.selectedLabel]}>{option}</Text>
+            </Tappable>
+          );
+        })}
+      </SVScrollView>
+    </View>
+  );
+}
+
+/** A band behind an option bar and the top of the content under it. */
+export function OptionPillsBg({ height = hp(33.5) }: { height?: number }) {
+  return <View style={[themedStyles().band, { height }]} />;
+}
+
+const themedStyles = themed(() =>
+  StyleSheet.create({
+    track: { alignSelf: 'center', maxWidth: '100%', borderRadius: 100, overflow: 'hidden' },
+    lightTrack: { backgroundColor: newColors.GREYSCALE_20 },
+    pill: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      paddingHorizontal: wp(4.27),
+      paddingVertical: 8,
+      borderWidth: 1,
+      borderColor: 'transparent',
+      borderRadius: 100,
+    },
+    selected: {
+      backgroundColor: newColors.GREYSCALE_0,
+      borderColor: newColors.ACCENT_BLUE,
+      boxShadow: `0px 1px 3px ${newColors.shadowColor_0}`,
+    },
+    disabled: { opacity: 0.5 },
+    label: {
+      ...typographyStyles.regular[11],
+      color: newColors.GREYSCALE_60,
+      textTransform: 'uppercase',
+    },
+    selectedLabel: { color: newColors.ACCENT_BLUE },
+    band: {
+      position: 'absolute',
+      top: 0,
+      left: 0,
+      right: 0,
+      backgroundColor: newColors.GREYSCALE_0,
+    },
+  }),
+);

@@ -1,0 +1,63 @@
+import { memo, type Ref, useCallback, useMemo } from 'react';
+import {
+  FlatList,
+  type FlatListProps,
+  type ListRenderItem,
+  type ListRenderItemInfo,
+  Platform,
+} from 'react-native';
+import { FlatList as GestureFlatList } from 'react-native-gesture-handler';
+import { hp } from '@/core/theme';
+
+export interface SVFlatListProps<Item> extends FlatListProps<Item> {
+  ref?: Ref<FlatList<Item>>;
+  /** Take part in the gesture system, for a list inside something that is dragged itself. */
+  useGestureList?: boolean;
+}
+
+const indexAsKey = (_item: unknown, index: number) => String(index);
+
+interface RowProps {
+  info: ListRenderItemInfo<unknown>;
+  draw: ListRenderItem<unknown>;
+}
+
+/** The toolkit asks for every row again each time the drawn part of the list moves; nothing changed. */
+const Row = memo(
+  ({ info, draw }: RowProps) => draw(info),
+  (before, after) =>
+    before.draw === after.draw &&
+    before.info.item === after.info.item &&
+    before.info.index === after.info.index,
+);
+
+/** The list of the app: room after the last row, and rows drawn only when their data changes. */
+export function SVFlatList<Item>(props: SVFlatListProps<Item>) {
+  const { useGestureList, contentContainerStyle, horizontal, renderItem, data, extraData } = props;
+  const contentStyle = useMemo(
+    () =>
+      horizontal ? contentContainerStyle : [{ paddingBottom: hp(7.4) }, contentContainerStyle],
+    [horizontal, contentContainerStyle],
+  );
+  // Rows may read anything through `renderItem`, so new data and extra data draw all of them anew.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: they stand for what the rows read
+  const drawRow = useCallback(
+    (info: ListRenderItemInfo<Item>) => {
+      const draw: ListRenderItem<unknown> = renderItem as ListRenderItem<unknown>;
+      return <Row info={info} draw={draw} />;
+    },
+    [renderItem, data, extraData],
+  );
+  const List = (useGestureList ? GestureFlatList : FlatList) as typeof FlatList<Item>;
+  return (
+    <List
+      keyboardShouldPersistTaps="handled"
+      overScrollMode="never"
+      keyExtractor={indexAsKey}
+      {...props}
+      renderItem={renderItem ? drawRow : renderItem}
+      contentContainerStyle={contentStyle}
+      removeClippedSubviews={Platform.OS === 'android'}
+    />
+  );
+}

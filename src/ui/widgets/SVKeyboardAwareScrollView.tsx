@@ -1,0 +1,68 @@
+import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
+import {
+  Dimensions,
+  Keyboard,
+  Platform,
+  ScrollView,
+  type ScrollViewInstance,
+  type ScrollViewProps,
+  type StyleProp,
+  StyleSheet,
+  TextInput,
+  type ViewStyle,
+} from 'react-native';
+import { useKeyboardHeight } from './useKeyboardHeight';
+
+export interface SVKeyboardAwareScrollViewProps extends ScrollViewProps {
+  ref?: Ref<ScrollViewInstance>;
+  extraContentContainerStyle?: StyleProp<ViewStyle>;
+}
+
+const GAP = 24;
+const isIos = Platform.OS === 'ios';
+
+/** Keeps the field that the user types in above the keyboard. */
+export function SVKeyboardAwareScrollView({
+  ref,
+  extraContentContainerStyle,
+  onScroll,
+  ...rest
+}: SVKeyboardAwareScrollViewProps) {
+  const view = useRef<ScrollViewInstance>(null);
+  const offset = useRef(0);
+  // iOS makes room and scrolls by itself.
+  const keyboardHeight = useKeyboardHeight();
+  useImperativeHandle(ref, () => view.current as ScrollViewInstance, []);
+
+  useEffect(() => {
+    if (isIos || keyboardHeight === 0) return;
+    const top = Keyboard.metrics()?.screenY ?? Dimensions.get('window').height - keyboardHeight;
+    TextInput.State.currentlyFocusedInput()?.measureInWindow((_x, y, _width, height) => {
+      const hidden = y + height + GAP - top;
+      if (hidden > 0) view.current?.scrollTo({ y: offset.current + hidden, animated: true });
+    });
+  }, [keyboardHeight]);
+
+  return (
+    <ScrollView
+      ref={view}
+      automaticallyAdjustKeyboardInsets
+      bounces={false}
+      showsVerticalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      scrollEventThrottle={16}
+      contentContainerStyle={[
+        styles.content,
+        !isIos && { paddingBottom: keyboardHeight },
+        extraContentContainerStyle,
+      ]}
+      {...rest}
+      onScroll={(event) => {
+        offset.current = event.nativeEvent.contentOffset.y;
+        onScroll?.(event);
+      }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ content: { flexGrow: 1 } });

@@ -1,0 +1,71 @@
+import type { StockCardRow } from '@/core/types';
+
+export interface SortDataOptions {
+  /** Field of a row's `obj` to sort by when the row has no such cell. */
+  objKey?: string;
+  /** Dotted path to the value inside the cell. */
+  valueKey?: string;
+}
+
+type SortKey = number | string | undefined;
+
+const DATE_COLUMNS = ['Added on', 'Sell Date', 'Buy Date', 'Open Date'];
+
+const isMissing = (value: unknown) =>
+  value === undefined || value === null || value === '' || Number.isNaN(value);
+
+function toKey(value: unknown): SortKey {
+  if (isMissing(value)) return undefined;
+  return typeof value === 'number' ? value : String(value).toLowerCase();
+}
+
+function follow(value: unknown, path: string): unknown {
+  return path
+    .split('.')
+    .reduce<unknown>((at, step) => (at as Record<string, unknown> | undefined)?.[step], value);
+}
+
+/** Missing values come last in either direction, and words after numbers. */
+function compareKeys(a: SortKey, b: SortKey, direction: number): number {
+  if (a === undefined || b === undefined) return Number(a === undefined) - Number(b === undefined);
+  if (typeof a === 'string' && typeof b === 'string')
+    return a === b ? 0 : (a < b ? -1 : 1) * direction;
+  const difference = Number(a) - Number(b);
+  return Number.isNaN(difference) ? (typeof a === 'number' ? -1 : 1) : difference * direction;
+}
+
+function sortByKey(
+  rows: StockCardRow[],
+  keyOf: (row: StockCardRow) => SortKey,
+  isAscending: boolean,
+): StockCardRow[] {
+  const keys = new Map(rows.map((row) => [row, keyOf(row)]));
+  return rows.sort((a, b) => compareKeys(keys.get(a), keys.get(b), isAscending ? 1 : -1));
+}
+
+/** Sorts stock rows in place by the cell with this label; "highest_first" is descending. */
+export function sortDataByKey(
+  rows: StockCardRow[],
+  direction: string,
+  columnName: string,
+  { objKey = '', valueKey = 'value' }: SortDataOptions = {},
+): StockCardRow[] {
+  if (rows.length === 0) return [];
+  const position = rows[0].array?.findIndex((cell) => cell.name === columnName) ?? -1;
+  const keyOf = (row: StockCardRow): SortKey => {
+    const cell = row.array?.[position];
+    if (DATE_COLUMNS.includes(columnName)) {
+      return isMissing(cell?.value)
+        ? undefined
+        : toKey(new Date(cell?.value as string | number).getTime());
+    }
+    return toKey(cell ? follow(cell, valueKey) : row.obj?.[objKey]);
+  };
+  return sortByKey(rows, keyOf, direction !== 'highest_first');
+}
+
+/** Sorts stock rows in place by exchange code, "A" ascending, with case. */
+export function alphabeticalSort(rows: StockCardRow[], order: string): StockCardRow[] {
+  if (rows.length === 0) return [];
+  return sortByKey(rows, (row) => row.obj?.NSEcode || undefined, order === 'A');
+}

@@ -1,0 +1,70 @@
+import { type Ref, useMemo } from 'react';
+import {
+  Image,
+  type ImageProps,
+  Platform,
+  RefreshControl,
+  type RefreshControlProps,
+  StyleSheet,
+  TextInput,
+  type TextInputInstance,
+  type TextInputProps,
+} from 'react-native';
+import { newColors } from '@/core/theme';
+import { DatePicker } from '@/platform/datePicker';
+import { useIsDark } from './useIsDark';
+
+export interface WrappedTextInputProps extends TextInputProps {
+  ref?: Ref<TextInputInstance>;
+}
+
+/** A text field whose cursor and selection can be seen in either theme. */
+export function WrappedTextInput(props: WrappedTextInputProps) {
+  const dark = Platform.OS === 'android' ? newColors.WHITE_50 : newColors.WHITE;
+  return <TextInput selectionColor={useIsDark() ? dark : newColors.ACCENT_BLUE} {...props} />;
+}
+
+/** Pull to refresh. */
+export function WrappedRefreshControl(props: RefreshControlProps) {
+  const tint = useIsDark() ? newColors.GREYSCALE_100 : newColors.GREYSCALE_80;
+  return <RefreshControl tintColor={tint} colors={[tint]} {...props} />;
+}
+
+export interface WrappedDateTimePickerModalProps {
+  isVisible: boolean;
+  /** The date that it opens on; today without one. */
+  date?: Date;
+  minimumDate?: Date;
+  maximumDate?: Date;
+  mode?: 'date' | 'time';
+  isDarkModeEnabled?: boolean;
+  onConfirm: (date: Date) => void;
+  onCancel: () => void;
+}
+
+export function WrappedDateTimePickerModal(props: WrappedDateTimePickerModalProps) {
+  const { isVisible, date, isDarkModeEnabled, ...rest } = props;
+  const isDark = useIsDark();
+  // One moment for as long as the picker is open.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each opening starts at its own now
+  const now = useMemo(() => new Date(), [isVisible]);
+  return (
+    <DatePicker
+      {...rest}
+      visible={isVisible}
+      value={date ?? now}
+      isDarkMode={isDarkModeEnabled ?? isDark}
+    />
+  );
+}
+
+export interface DarkThemeTintIconProps extends ImageProps {
+  iconTintColor?: string;
+}
+
+/** A picture of the light theme that is tinted in the dark one. */
+export function DarkThemeTintIcon({ iconTintColor, style, ...props }: DarkThemeTintIconProps) {
+  const isDark = useIsDark();
+  const tinted = isDark ? [style, { tintColor: iconTintColor }] : style;
+  return <Image {...props} style={StyleSheet.flatten(tinted)} />;
+}
