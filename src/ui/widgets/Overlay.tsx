@@ -47,6 +47,8 @@ export interface OverlayProps {
   isVisible?: boolean;
   /** Takes the place of closing when the user presses back or the backdrop or drags it down. */
   onRequestClose?: () => void;
+  /** Takes the place of the above for the back button alone. */
+  onBackPress?: () => void;
   /** The content is mounted and begins to move in. */
   onOpen?: () => void;
   /** The overlay is gone, whoever closed it. */
@@ -211,7 +213,10 @@ export function Overlay(props: PlacedOverlayProps) {
     return <View style={styles.inPlace}>{content}</View>;
   }
   return (
-    <ModalLayer onRequestClose={moves.requestClose} isLeaving={phase === 'leaving'}>
+    <ModalLayer
+      onRequestClose={props.onBackPress ?? moves.requestClose}
+      isLeaving={phase === 'leaving'}
+    >
       {content}
     </ModalLayer>
   );
