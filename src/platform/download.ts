@@ -41,13 +41,28 @@ export async function downloadFile(download: Download): Promise<{ data: string }
       mime: download.mimeType,
     },
   }).fetch((download.method ?? 'GET') as 'GET', download.url, download.headers);
-  // Android's download manager reports a refusal itself; elsewhere the answer must be looked at.
+  // Android's download manager reports a failed status itself; elsewhere it must be looked at.
   const { status } = response.info();
-  if (!isAndroid && (status < 200 || status > 299)) {
+  const isFailed = !isAndroid && (status < 200 || status > 299);
+  if (isFailed || (await isRefusal(path))) {
     await ReactNativeBlobUtil.fs.unlink(path).catch(() => undefined);
-    throw new Error(`The download was answered with status ${status}.`);
+    throw new Error(`The download was answered with status ${status} and no file.`);
   }
   return { data: response.path() || path };
+}
+
+const LONGEST_REFUSAL = 10_000;
+
+/** The server refuses a file with a good status and its usual JSON reply in the file's place. */
+async function isRefusal(path: string): Promise<boolean> {
+  try {
+    const { size } = await ReactNativeBlobUtil.fs.stat(path);
+    if (size > LONGEST_REFUSAL) return false;
+    const reply = JSON.parse(await ReactNativeBlobUtil.fs.readFile(path, 'utf8'));
+    return typeof reply?.head === 'object';
+  } catch {
+    return false;
+  }
 }
 
 /** Writes a file that the app holds and lists it among Android's downloads. Answers its path. */

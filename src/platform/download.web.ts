@@ -15,7 +15,11 @@ export async function downloadFile(download: Download): Promise<{ data: string }
     method: download.method ?? 'GET',
     headers: download.headers,
   });
-  if (!response.ok) throw new Error(`The download was answered with status ${response.status}.`);
+  // The server refuses a file with a good status and its usual JSON reply in the file's place.
+  const isRefusal = response.headers.get('content-type')?.includes('json');
+  if (!response.ok || isRefusal) {
+    throw new Error(`The download was answered with status ${response.status} and no file.`);
+  }
   offer(await response.blob(), download.fileName);
   return { data: download.fileName };
 }
