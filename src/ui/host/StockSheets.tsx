@@ -2,18 +2,14 @@ import { type ComponentType, createRef, PureComponent, type Ref } from 'react';
 import { connect } from 'react-redux';
 import { mapSession, type SessionProps } from '@/core/session';
 import type { RootState } from '@/core/store';
-import {
-  doGuestLogin,
-  setActiveWatchlist,
-  updatePortfolio,
-  updateWatchlist,
-} from '@/core/store/actions';
+import { setActiveWatchlist, updatePortfolio, updateWatchlist } from '@/core/store/actions';
 import type { ActiveWatchlistMap, PortfolioEntry, WatchlistEntry } from '@/core/types';
 import { Toast } from '@/ui/widgets';
 import { LoginModal, type LoginModalHandle } from './LoginModal';
-import { CreatePortfolioModal } from './sheets/CreatePortfolioModal';
-import { CreateWatchlistModal } from './sheets/CreateWatchlistModal';
-import { StockAlertsModal } from './sheets/StockAlertsModal';
+import { becomeGuest } from './session';
+import { CreatePortfolioModal, type CreatePortfolioModalHandle } from './sheets/CreatePortfolioModal';
+import { CreateWatchlistModal, type CreateWatchlistModalHandle } from './sheets/CreateWatchlistModal';
+import { StockAlertsModal, type StockAlertsModalHandle } from './sheets/StockAlertsModal';
 import { StockPortfolioModal, type StockPortfolioModalHandle } from './sheets/StockPortfolioModal';
 import { WatchlistModal, type WatchlistModalHandle } from './sheets/WatchlistModal';
 import { Timers } from './timers';
@@ -46,7 +42,7 @@ interface ConnectedProps extends SessionProps {
   watchlist: WatchlistEntry[];
   activeWatchlist: ActiveWatchlistMap;
   portfolio: PortfolioEntry[];
-  doGuestLogin: () => void;
+  becomeGuest: () => void;
   setActiveWatchlist: (map: ActiveWatchlistMap) => void;
   updateWatchlist: (list: WatchlistEntry[]) => void;
   updatePortfolio: (list: PortfolioEntry[]) => void;
@@ -72,11 +68,11 @@ class StockSheetsView
 
   private readonly timers = new Timers();
   private readonly login = createRef<LoginModalHandle>();
-  private readonly alerts = createRef<{ open(): void }>();
+  private readonly alerts = createRef<StockAlertsModalHandle>();
   private readonly watchlist = createRef<WatchlistModalHandle>();
-  private readonly createWatchlist = createRef<{ open(): void }>();
+  private readonly createWatchlist = createRef<CreateWatchlistModalHandle>();
   private readonly portfolio = createRef<StockPortfolioModalHandle>();
-  private readonly createPortfolio = createRef<{ open(): void }>();
+  private readonly createPortfolio = createRef<CreatePortfolioModalHandle>();
   private readonly toast = createRef<ToastHandle>();
 
   override componentWillUnmount() {
@@ -87,7 +83,7 @@ class StockSheetsView
     this.setState({ isMounted: true }, () => {
       // The sheet checks the sign-in with the token that the user still holds here.
       this.login.current?.open();
-      if (!this.props.userState.isGuestUser) this.props.doGuestLogin();
+      this.props.becomeGuest();
     });
   };
 
@@ -214,7 +210,7 @@ const mapStateToProps = (state: RootState) => ({
 
 export const StockSheets = connect(
   mapStateToProps,
-  { doGuestLogin, setActiveWatchlist, updateWatchlist, updatePortfolio },
+  { becomeGuest, setActiveWatchlist, updateWatchlist, updatePortfolio },
   null,
   { forwardRef: true },
 )(StockSheetsView) as unknown as ComponentType<StockSheetsProps>;

@@ -1,31 +1,11 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import type { CountryScreenConfig } from '@/core/country';
-import type {
-  ActiveWatchlistMap,
-  PortfolioEntry,
-  SelectedStock,
-  WatchlistEntry,
-} from '@/core/types';
+import type { ActiveWatchlistMap, RouteOpener, SelectedStock, WatchlistEntry } from '@/core/types';
 
+export type { PortfolioCreatedPayload } from '@/core/services/lists';
+export type { SheetHandle, ToastHandle } from '@/ui/widgets';
 export type { SelectedStock };
-
-/** A sheet or modal box as its owner holds it; `SVRBSheet` stands in until it is mounted. */
-export interface SheetHandle {
-  open(): void;
-  close(): void;
-}
-
-export interface ToastHandle {
-  show(text: string, duration?: number): void;
-}
-
-/** What the screens' navigation offers to the host, its sheets and the web view. */
-export interface HostNavigation {
-  navigate(route: string, params?: object): void;
-  push?(route: string, params?: object): void;
-  goBack?(): void;
-}
 
 /**
  * The screen host as a screen reaches it through its `baseRef`. It also serves as the failure
@@ -65,7 +45,7 @@ export interface BaseComponentProps extends StockSheetInputs {
   /** The stock of a screen that is about one stock. */
   currStock?: SelectedStock;
   styles?: StyleProp<ViewStyle>;
-  navigation?: HostNavigation;
+  navigation?: RouteOpener;
 }
 
 /** The per-stock sheets of one owner: the screen host, a table, a list screen. */
@@ -80,9 +60,4 @@ export interface StockSheetsHandle {
 export interface WatchlistCreatedPayload {
   newWatchlist: WatchlistEntry[];
   newActiveWatchlist: ActiveWatchlistMap;
-}
-
-export interface PortfolioCreatedPayload {
-  portfolioId: PortfolioEntry[0];
-  portfolioName: PortfolioEntry[1];
 }

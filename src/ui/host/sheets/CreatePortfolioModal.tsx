@@ -1,0 +1,113 @@
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { getCountryConfigByCode } from '@/core/country';
+import { addNewPortfolio } from '@/core/services/lists';
+import { setActiveStockCountry } from '@/core/store/actions';
+import { hp, themed } from '@/core/theme';
+import type { CountryScreenConfig, SelectedStock } from '@/core/types';
+import { SVCheckbox } from '@/ui/widgets';
+import { useLatest, useSession } from '../session';
+import type { PortfolioCreatedPayload } from '../types';
+import { SheetButton, TextField } from './controls';
+import { HostSheet, type HostSheetHandle } from './HostSheet';
+
+export interface CreatePortfolioModalHandle {
+  open(): void;
+  closeDialog(): void;
+}
+
+interface CreatePortfolioModalProps {
+  ref?: Ref<CreatePortfolioModalHandle>;
+  /** With a stock of another country the portfolio is created on that country's side. */
+  stock?: SelectedStock;
+  countryConfig?: CountryScreenConfig;
+  coverScreen?: boolean;
+  onUpdate: (created: PortfolioCreatedPayload) => void;
+  /** Called once the sheet has closed on a creation. */
+  showPortfolioModal?: () => void;
+}
+
+export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
+  const { ref, stock, countryConfig, coverScreen } = props;
+  const { baseURL, appToken, userState, countryCode } = useSession();
+  const dispatch = useDispatch();
+  const latest = useLatest(props);
+  const frame = useRef<HostSheetHandle>(null);
+  const [name, setName] = useState('');
+  const [description, setDescription] = useState('');
+  const [autoAdjust, setAutoAdjust] = useState(true);
+  const [isRefreshing, setRefreshing] = useState(false);
+
+  useImperativeHandle(ref, () => ({
+    open: () => frame.current?.open(),
+    closeDialog: () => frame.current?.close(),
+  }));
+
+  /** Chooses the server that keeps the portfolio, and tells the request layer. */
+  const chooseCountry = () => {
+    if (!stock) return {};
+    const { countryShortCode } = getCountryConfigByCode(countryCode);
+    if (countryShortCode === stock.country) return {};
+    dispatch(setActiveStockCountry(getCountryConfigByCode(stock.country).code));
+    return { useStockCountry: true };
+  };
+
+  const createPortfolio = () => {
+    if (isRefreshing) return;
+    Keyboard.dismiss();
+    if (!baseURL) {
+      frame.current?.showToast('Please try again');
+      return;
+    }
+    setRefreshing(true);
+    addNewPortfolio(
+      baseURL,
+      appToken,
+      userState.token,
+      name,
+      description,
+      autoAdjust,
+      chooseCountry(),
+      (isDone, answer) => {
+        setRefreshing(false);
+        if (!isDone) {
+          frame.current?.showToast(answer || 'Please try again');
+          return;
+        }
+        latest.current.onUpdate(answer);
+        if (!frame.current) return;
+        frame.current.close();
+        latest.current.showPortfolioModal?.();
+      },
+    );
+  };
+
+  return (
+    <HostSheet
+      ref={frame}
+      height="50%"
+      swipeArea={20}
+      coverScreen={coverScreen}
+      title="Create New Portfolio"
+      isLoading={isRefreshing}
+    >
+      <TextField isRequired label="Enter Portfolio Title" value={name} onChangeText={setName} />
+      <TextField
+        label="Enter Portfolio Description"
+        value={description}
+        onChangeText={setDescription}
+      />
+      <View style={styles().checkbox}>
+        <SVCheckbox
+          checked={autoAdjust}
+          label={countryConfig?.PORTFOLIO_MODAL_TEXT || 'Auto adjust bonus split'}
+          onChangeHandler={setAutoAdjust}
+        />
+      </View>
+      <SheetButton label="Create Portfolio" isDisabled={!name} onPress={createPortfolio} />
+    </HostSheet>
+  );
+}
+
+const styles = themed(() => StyleSheet.create({ checkbox: { marginVertical: hp(2.4) } }));

@@ -1,0 +1,156 @@
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { createNewWatchlist, pushPopStockFromWatchlist } from '@/core/services/lists';
+import { hp, themed } from '@/core/theme';
+import type { ActiveWatchlistMap, SelectedStock, WatchlistEntry } from '@/core/types';
+import { useLatest, useSession } from '../session';
+import { stockIdOf } from '../stock';
+import { useTimers } from '../timers';
+import type { WatchlistCreatedPayload } from '../types';
+import { SheetButton, TextField } from './controls';
+import { HostSheet, type HostSheetHandle } from './HostSheet';
+
+export interface CreateWatchlistModalHandle {
+  /** Opens once the sheet that led here has slid away. */
+  open(): void;
+  closeDialog(): void;
+}
+
+interface CreateWatchlistModalProps {
+  ref?: Ref<CreateWatchlistModalHandle>;
+  stock?: SelectedStock;
+  watchlist: WatchlistEntry[];
+  activeWatchlist: ActiveWatchlistMap;
+  coverScreen?: boolean;
+  onUpdate: (created: WatchlistCreatedPayload) => void;
+  openWatchlist: () => void;
+}
+
+const SHEET_CHANGE_MS = 500;
+
+/** Creates a watchlist, puts the stock into it and leads back to the add-to-watchlist sheet. */
+export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
+  const { ref, stock = {}, coverScreen } = props;
+  const { baseURL, appToken, userState } = useSession();
+  const latest = useLatest(props);
+  const timers = useTimers();
+  const frame = useRef<HostSheetHandle>(null);
+  const [watchlistName, setWatchlistName] = useState('');
+  const [watchlistDescription, setWatchlistDescription] = useState('');
+  const [isRefreshing, setRefreshing] = useState(false);
+  /** The list that exists on the server while its stock is still missing. */
+  const unfilled = useRef<{ id: number; name: string; description: string }>(undefined);
+
+  const closeDialog = () => {
+    frame.current?.close();
+    timers.later(() => latest.current.openWatchlist(), SHEET_CHANGE_MS);
+  };
+
+  useImperativeHandle(ref, () => ({
+    open: () => timers.later(() => frame.current?.open(), SHEET_CHANGE_MS),
+    closeDialog,
+  }));
+
+  const fail = (message: string | undefined) => {
+    setRefreshing(false);
+    if (message) frame.current?.showToast(message);
+  };
+
+  const addStock = (id: number, name: string) => {
+    const stockId = stockIdOf(stock);
+    if (!stockId) {
+      fail('Please try again');
+      return;
+    }
+    pushPopStockFromWatchlist(
+      baseURL,
+      appToken,
+      userState.token,
+      id,
+      stockId,
+      'push',
+      (isDone, _status, message) => {
+        if (!isDone) {
+          fail(message || 'Please try again');
+          return;
+        }
+        unfilled.current = undefined;
+        setRefreshing(false);
+        setWatchlistName('');
+        setWatchlistDescription('');
+        const { watchlist, activeWatchlist, onUpdate } = latest.current;
+        onUpdate({
+          newWatchlist: [...watchlist, [id, name]],
+          newActiveWatchlist: {
+            ...activeWatchlist,
+            [stockId]: [...(activeWatchlist[stockId] ?? []), id],
+          },
+        });
+        // A sheet that is gone leads nowhere; the store has the new list all the same.
+        if (frame.current) closeDialog();
+      },
+    );
+  };
+
+  const createWatchlist = () => {
+    if (isRefreshing) return;
+    if (!baseURL) {
+      fail('Please try again');
+      return;
+    }
+    setRefreshing(true);
+    const name = watchlistName;
+    const description = watchlistDescription;
+    const waiting = unfilled.current;
+    if (waiting && waiting.name === name && waiting.description === description) {
+      addStock(waiting.id, name);
+      return;
+    }
+    createNewWatchlist(baseURL, appToken, userState.token, name, description, (id, message) => {
+      if (id === -1) {
+        fail(message);
+        return;
+      }
+      unfilled.current = { id, name, description };
+      addStock(id, name);
+    });
+  };
+
+  return (
+    <HostSheet
+      ref={frame}
+      height="55%"
+      swipeArea={20}
+      coverScreen={coverScreen}
+      title="Create New Watchlist"
+      onClosePress={closeDialog}
+      isLoading={isRefreshing}
+    >
+      <TextField
+        isRequired
+        hasCounter
+        label="Enter Watchlist Title"
+        maxLength={60}
+        value={watchlistName}
+        onChangeText={(text) => {
+          if (text.length <= 60) setWatchlistName(text);
+        }}
+      />
+      <TextField
+        hasCounter
+        label="Enter Watchlist description (optional)"
+        maxLength={255}
+        value={watchlistDescription}
+        onChangeText={setWatchlistDescription}
+      />
+      <SheetButton
+        label="Create & Add Stock to Watchlist"
+        isDisabled={!watchlistName}
+        onPress={createWatchlist}
+        style={styles().button}
+      />
+    </HostSheet>
+  );
+}
+
+const styles = themed(() => StyleSheet.create({ button: { marginTop: hp(3.6) } }));

@@ -1,0 +1,121 @@
+import { type ReactNode, type Ref, useCallback, useImperativeHandle, useRef } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { BottomSheet, ModalBox, SheetFrame, SVScrollView } from '@/ui/widgets';
+import type { SheetHandle, ToastHandle } from '../types';
+
+export interface HostSheetHandle extends SheetHandle {
+  /** Shows a text in the sheet's own toast; a closed sheet has none. */
+  showToast(text: string, duration?: number): void;
+  /** The same, but a closed sheet keeps the text for its next opening. */
+  showToastWhenOpen(text: string): void;
+}
+
+interface HostSheetProps {
+  ref?: Ref<HostSheetHandle>;
+  height: `${number}%`;
+  title?: string;
+  titleLines?: number;
+  /** A sheet that follows the finger from its top edge; otherwise a modal box. */
+  isDraggable?: boolean;
+  /** Modal box only: the band at its top, in points, in which a closing swipe begins; 0 for none. */
+  swipeArea?: number;
+  /** Modal box only: on iOS it otherwise stays within the view that holds it. */
+  coverScreen?: boolean;
+  duration?: number;
+  /** What the cross does; by default it closes the sheet, and false leaves it out. */
+  onClosePress?: (() => void) | false;
+  isLoading?: boolean;
+  toastPosition?: 'center' | 'bottom';
+  /** False for content that scrolls by itself. */
+  scrolls?: boolean;
+  children?: ReactNode;
+  /** Stays in place below the scrolling content. */
+  footer?: ReactNode;
+}
+
+/** A sheet over the screen with a form or a list, opened and closed through its reference. */
+export function HostSheet({
+  ref,
+  height,
+  title,
+  titleLines = 1,
+  isDraggable,
+  swipeArea = 0,
+  coverScreen,
+  duration,
+  onClosePress,
+  isLoading,
+  toastPosition,
+  scrolls = true,
+  children,
+  footer,
+}: HostSheetProps) {
+  const sheet = useRef<SheetHandle>(null);
+  const toast = useRef<ToastHandle>(null);
+  const waitingText = useRef<string>(undefined);
+
+  useImperativeHandle(
+    ref,
+    () => ({
+      open: () => sheet.current?.open(),
+      close: () => sheet.current?.close(),
+      showToast: (text, ms = 3000) => toast.current?.show(text, ms),
+      showToastWhenOpen: (text) => {
+        if (toast.current) toast.current.show(text, 3000);
+        else waitingText.current = text;
+      },
+    }),
+    [],
+  );
+
+  const attachToast = useCallback((mounted: ToastHandle | null) => {
+    toast.current = mounted;
+    if (!mounted || !waitingText.current) return;
+    mounted.show(waitingText.current, 3000);
+    waitingText.current = undefined;
+  }, []);
+
+  const close = () => sheet.current?.close();
+  const content = (
+    <SheetFrame
+      titleComponent={
+        <Text accessibilityRole="header" style={styles().title} numberOfLines={titleLines}>
+          {title}
+        </Text>
+      }
+      onClose={onClosePress === false ? undefined : (onClosePress ?? close)}
+      isLoading={isLoading}
+      toastRef={attachToast}
+      toastPosition={toastPosition}
+    >
+      {scrolls ? (
+        <SVScrollView contentContainerStyle={styles().scrolled}>{children}</SVScrollView>
+      ) : (
+        children
+      )}
+      {footer}
+    </SheetFrame>
+  );
+
+  const shared = { ref: sheet, height, duration };
+  return isDraggable ? (
+    <BottomSheet {...shared}>{content}</BottomSheet>
+  ) : (
+    <ModalBox
+      {...shared}
+      coverScreen={coverScreen}
+      swipeToClose={swipeArea > 0}
+      swipeArea={swipeArea}
+    >
+      {content}
+    </ModalBox>
+  );
+}
+
+const styles = themed(() =>
+  StyleSheet.create({
+    title: { ...typographyStyles.medium[18], color: newColors.GREYSCALE_100 },
+    scrolled: { paddingHorizontal: wp(4.27) },
+  }),
+);

@@ -1,0 +1,239 @@
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { pushPopStockFromWatchlist } from '@/core/services/lists';
+import type { AppDispatch } from '@/core/store';
+import { getActiveWatchlistByStockId } from '@/core/store/loaders';
+import { colors, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import type { ActiveWatchlistMap, SelectedStock, WatchlistEntry } from '@/core/types';
+import { useLatest, useSession } from '../session';
+import { firstNonEmpty, stockIdOf } from '../stock';
+import { SheetButton } from './controls';
+import { HostSheet, type HostSheetHandle } from './HostSheet';
+
+export interface WatchlistModalHandle {
+  open(): void;
+  closeDialog(): void;
+  /** Confirms a creation, if need be once the sheet is open again. */
+  showWatchlistAdded(): void;
+}
+
+interface WatchlistModalProps {
+  ref?: Ref<WatchlistModalHandle>;
+  stock?: SelectedStock;
+  watchlist: WatchlistEntry[];
+  activeWatchlist: ActiveWatchlistMap;
+  onUpdate: (map: ActiveWatchlistMap) => void;
+  createWatchList: () => void;
+}
+
+/** What the taps have changed about the counts of a list that the server has not sent again yet. */
+interface CountChanges {
+  of: WatchlistEntry[];
+  by: Record<number, number>;
+}
+
+/** Puts one stock into the user's watchlists and takes it out; each tap is saved at once. */
+export function WatchlistModal(props: WatchlistModalProps) {
+  const { ref, stock = {}, watchlist, activeWatchlist } = props;
+  const session = useSession();
+  const dispatch = useDispatch<AppDispatch>();
+  const latest = useLatest(props);
+  const frame = useRef<HostSheetHandle>(null);
+  const wasOpened = useRef(false);
+  const [isRefreshing, setRefreshing] = useState(false);
+  const [countChanges, setCountChanges] = useState<CountChanges>({ of: watchlist, by: {} });
+
+  const { baseURL, appToken, userState } = session;
+  const stockId = stockIdOf(stock);
+
+  useImperativeHandle(ref, () => ({
+    open: () => {
+      if (stockId) {
+        dispatch(
+          getActiveWatchlistByStockId(baseURL, appToken, userState.token, stockId, activeWatchlist),
+        );
+      }
+      wasOpened.current = true;
+      frame.current?.open();
+    },
+    closeDialog: () => frame.current?.close(),
+    showWatchlistAdded: () => {
+      if (wasOpened.current) frame.current?.showToastWhenOpen('Added to watchlist');
+    },
+  }));
+
+  const addRemoveStock = ([id, name]: WatchlistEntry) => {
+    if (!stockId) return;
+    if (!baseURL) {
+      frame.current?.showToast('Please try again');
+      return;
+    }
+    const operation = activeWatchlist[stockId]?.includes(id) ? 'pop' : 'push';
+    setRefreshing(true);
+    pushPopStockFromWatchlist(
+      baseURL,
+      appToken,
+      userState.token,
+      id,
+      stockId,
+      operation,
+      (isDone, _status, message) => {
+        setRefreshing(false);
+        if (!isDone) {
+          frame.current?.showToast(message || 'Please try again');
+          return;
+        }
+        const isAdded = operation === 'push';
+        frame.current?.showToast(`${isAdded ? 'Added to' : 'Removed from'} ${name}`);
+        const { onUpdate, activeWatchlist: newest, watchlist: list } = latest.current;
+        onUpdate(withMembership(newest, stockId, id, isAdded));
+        setCountChanges((changes) => {
+          const by = changes.of === list ? changes.by : {};
+          return { of: list, by: { ...by, [id]: (by[id] ?? 0) + (isAdded ? 1 : -1) } };
+        });
+      },
+    );
+  };
+
+  const openCreateWatchlistModal = () => {
+    frame.current?.close();
+    props.createWatchList();
+  };
+
+  const holding = (stockId && activeWatchlist[stockId]) || [];
+  const shown = stockId ? watchlist : [];
+  const countOf = ([id, , count]: WatchlistEntry) =>
+    (count ?? 0) + ((countChanges.of === watchlist && countChanges.by[id]) || 0);
+  const sections = [
+    {
+      heading: `${headingName(stock)} Already in`,
+      entries: shown.filter(([id]) => holding.includes(id)),
+      isHolding: true,
+    },
+    {
+      heading: `add ${headingName(stock)} to other watchilists`,
+      entries: shown.filter(([id]) => !holding.includes(id)),
+      isHolding: false,
+    },
+  ];
+
+  const titleName = firstNonEmpty(stock, ['get_full_name', 'NSEcode', 'BSEcode', 'shortname']);
+  return (
+    <HostSheet
+      ref={frame}
+      isDraggable
+      height="85%"
+      title={`Add/Remove ${titleName} from Watchlist`}
+      titleLines={3}
+      onClosePress={false}
+      isLoading={isRefreshing}
+      footer={
+        <View style={styles().bottomRow}>
+          <SheetButton isOutlined label="+ New Watchlist" onPress={openCreateWatchlistModal} />
+          <SheetButton label="DONE" hitSlop={13} onPress={() => frame.current?.close()} />
+        </View>
+      }
+    >
+      {sections.map(({ heading, entries, isHolding }) =>
+        entries.length ? (
+          <View key={heading} style={styles().section}>
+            <Text style={styles().heading}>{heading}</Text>
+            {entries.map((entry) => (
+              <WatchlistRow
+                key={entry[0]}
+                name={entry[1]}
+                count={countOf(entry)}
+                isHolding={isHolding}
+                onPress={() => addRemoveStock(entry)}
+              />
+            ))}
+          </View>
+        ) : null,
+      )}
+    </HostSheet>
+  );
+}
+
+const headingName = (stock: SelectedStock) =>
+  firstNonEmpty(stock, ['get_full_name', 'NSEcode', 'BSEcode', 'name', 'shortname']);
+
+/** A stock that has left its last watchlist loses its key: a key means "in some watchlist". */
+function withMembership(
+  map: ActiveWatchlistMap,
+  stockId: string | number,
+  watchlistId: number,
+  isMember: boolean,
+): ActiveWatchlistMap {
+  const { [stockId]: ids = [], ...others } = map;
+  const rest = ids.filter((id) => id !== watchlistId);
+  if (isMember) return { ...others, [stockId]: [...rest, watchlistId] };
+  return rest.length ? { ...others, [stockId]: rest } : others;
+}
+
+interface WatchlistRowProps {
+  name: string;
+  count: number;
+  isHolding: boolean;
+  onPress: () => void;
+}
+
+function WatchlistRow({ name, count, isHolding, onPress }: WatchlistRowProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={isHolding ? `Remove from ${name}` : `Add to ${name}`}
+      onPress={onPress}
+      style={({ pressed }) => [styles().row, pressed && styles().pressed]}
+    >
+      <View style={styles().rowText}>
+        <Text style={styles().name} numberOfLines={2}>
+          {name}
+        </Text>
+        <Text style={styles().count}>{count} STOCKS</Text>
+      </View>
+      <Text style={[styles().action, isHolding && styles().remove]}>
+        {isHolding ? 'Remove' : '+ADD'}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = themed(() =>
+  StyleSheet.create({
+    section: { marginTop: hp(2), gap: hp(1) },
+    heading: {
+      ...typographyStyles.medium[12],
+      color: newColors.GREYSCALE_80,
+      textTransform: 'uppercase',
+    },
+    row: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      minHeight: 56,
+      paddingHorizontal: wp(3.2),
+      paddingVertical: hp(1.2),
+      borderRadius: wp(1.07),
+      backgroundColor: newColors.GREYSCALE_20,
+    },
+    pressed: { opacity: 0.7 },
+    rowText: { flex: 1, marginRight: wp(4) },
+    name: { ...typographyStyles.medium[14], color: newColors.GREYSCALE_100 },
+    count: { ...typographyStyles.regular[11], color: newColors.GREYSCALE_80, marginTop: 2 },
+    action: {
+      ...typographyStyles.semiBold[12],
+      color: newColors.ACCENT_BLUE,
+      textTransform: 'uppercase',
+    },
+    remove: { color: newColors.ACCENT_RED },
+    bottomRow: {
+      flexDirection: 'row',
+      justifyContent: 'space-between',
+      paddingHorizontal: wp(4.27),
+      paddingVertical: hp(1.2),
+      borderTopWidth: StyleSheet.hairlineWidth,
+      borderTopColor: newColors.GREYSCALE_70,
+      backgroundColor: colors.white,
+    },
+  }),
+);

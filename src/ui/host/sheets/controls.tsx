@@ -1,0 +1,165 @@
+import { type ReactNode, useState } from 'react';
+import {
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextInputProps,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { colors, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { WrappedTextInput } from '@/ui/widgets';
+
+interface FieldFrameProps {
+  label: string;
+  isRequired?: boolean;
+  isFocused?: boolean;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/** A labelled line of a form; the line under the field that is being edited stands out. */
+export function FieldFrame({ label, isRequired, isFocused, style, children }: FieldFrameProps) {
+  return (
+    <View style={[styles().field, style]}>
+      <Text style={styles().label}>
+        {label}
+        {isRequired ? <Text style={styles().required}> *</Text> : null}
+      </Text>
+      <View style={[styles().line, isFocused && styles().focusedLine]}>{children}</View>
+    </View>
+  );
+}
+
+interface TextFieldProps extends Omit<TextInputProps, 'style'> {
+  label: string;
+  isRequired?: boolean;
+  value: string;
+  /** Shows how many characters are left of `maxLength`. */
+  hasCounter?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+export function TextField({
+  label,
+  isRequired,
+  hasCounter,
+  style,
+  onFocus,
+  onBlur,
+  ...input
+}: TextFieldProps) {
+  const [isFocused, setFocused] = useState(false);
+  return (
+    <FieldFrame label={label} isRequired={isRequired} isFocused={isFocused} style={style}>
+      <WrappedTextInput
+        {...input}
+        accessibilityLabel={label}
+        style={styles().input}
+        onFocus={(event) => {
+          setFocused(true);
+          onFocus?.(event);
+        }}
+        onBlur={(event) => {
+          setFocused(false);
+          onBlur?.(event);
+        }}
+      />
+      {hasCounter && input.maxLength ? (
+        <Text style={styles().counter}>{input.maxLength - input.value.length}</Text>
+      ) : null}
+    </FieldFrame>
+  );
+}
+
+interface SheetButtonProps {
+  label: string;
+  onPress: () => void;
+  isDisabled?: boolean;
+  isOutlined?: boolean;
+  /** Points around the button that take taps as well. */
+  hitSlop?: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+export function SheetButton({
+  label,
+  onPress,
+  isDisabled,
+  isOutlined,
+  hitSlop,
+  style,
+}: SheetButtonProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      disabled={isDisabled}
+      hitSlop={hitSlop}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles().button,
+        isOutlined && styles().outlinedButton,
+        isDisabled && styles().disabledButton,
+        pressed && styles().pressed,
+        style,
+      ]}
+    >
+      <Text
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        style={[styles().buttonText, isOutlined && styles().outlinedButtonText]}
+      >
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = themed(() =>
+  StyleSheet.create({
+    field: { marginTop: hp(2.4) },
+    label: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_80 },
+    required: { color: newColors.ACCENT_RED },
+    line: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      minHeight: 44,
+      borderBottomWidth: 1,
+      borderBottomColor: colors.greyBorder,
+    },
+    focusedLine: { borderBottomWidth: 2, borderBottomColor: colors.primary_color },
+    input: {
+      ...typographyStyles.medium[15],
+      flex: 1,
+      minWidth: 0,
+      paddingVertical: 8,
+      color: newColors.GREYSCALE_100,
+    },
+    counter: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_80, marginLeft: wp(2) },
+    button: {
+      minHeight: 44,
+      justifyContent: 'center',
+      alignItems: 'center',
+      paddingHorizontal: wp(4.27),
+      paddingVertical: 10,
+      borderRadius: wp(1.07),
+      borderWidth: 1,
+      borderColor: newColors.ACCENT_BLUE,
+      backgroundColor: newColors.ACCENT_BLUE,
+    },
+    outlinedButton: { backgroundColor: 'transparent' },
+    disabledButton: {
+      backgroundColor: newColors.GREYSCALE_60,
+      borderColor: newColors.GREYSCALE_60,
+    },
+    pressed: { opacity: 0.7 },
+    buttonText: {
+      ...typographyStyles.semiBold[14],
+      color: newColors.WHITE,
+      textTransform: 'uppercase',
+    },
+    outlinedButtonText: { color: newColors.ACCENT_BLUE },
+  }),
+);

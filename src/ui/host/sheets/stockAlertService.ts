@@ -1,0 +1,153 @@
+import { setFirebaseAnalyticsEvent } from '@/core/analytics';
+import { GET_METHOD, POST_METHOD } from '@/core/constants';
+import {
+  getFetcherReqOptions,
+  getFetchOptions,
+  type RequestFields,
+  type ResponseEnvelope,
+  type Token,
+} from '@/core/request';
+import {
+  ACTIVE_STOCK_ALERTS_URL,
+  ADD_STOCK_ALERT_URL,
+  DELETE_STOCK_ALERT_URL,
+  GET_STOCK_PRICE_ALERT,
+  SET_STOCK_PRICE_ALERT,
+} from '@/core/request/endpoints';
+import { type BaseURL, service } from '@/core/request/service';
+import type { Id } from '@/core/types';
+import { sendHttp } from '@/platform/http';
+
+// All four follow the country of the stock: their callers set it as the active one before.
+const extra = { useStockCountry: true };
+
+export interface ActiveStockAlerts {
+  price?: { Day?: Id; Week?: Id; Month?: Id };
+  /** Multiples without the "x" that goes out with them. */
+  volume?: { Week?: Id[]; Month?: Id[] };
+  sma?: Id[];
+  research_report?: boolean;
+}
+
+export interface PriceTargetAlert {
+  risesAboveprice?: number;
+  abovePriceToggleActive?: boolean;
+  abovePercentage?: number;
+  fallsBelowprice?: number;
+  belowPriceToggleActive?: boolean;
+  belowPercentage?: number;
+  day_low?: number;
+  day_high?: number;
+  currentPrice?: number;
+}
+
+/** One row of the target prices: the price to save, and the action when it is switched off. */
+export interface PriceTargetUpdate {
+  risesAbove?: string;
+  fallsBelow?: string;
+  action?: 'resetmax' | 'resetmin';
+  stockpk: Id;
+}
+
+export interface StockAlertSpec {
+  alertType: 'price' | 'volume' | 'sma' | 'research_report';
+  alertPeriod: string;
+  threshold: string;
+}
+
+/** Adds or deletes one alert. The callback gets the server's message and whether it was done. */
+export const setStockAlert = service<
+  [
+    mode: string,
+    stockId: Id,
+    alertType: StockAlertSpec['alertType'],
+    alertPeriod: string,
+    threshold: string,
+  ],
+  unknown,
+  [message: string, isDone: boolean]
+>({
+  path: (mode) => (mode === 'add' ? ADD_STOCK_ALERT_URL : DELETE_STOCK_ALERT_URL),
+  method: POST_METHOD,
+  fields: (_mode, stock_id, alertType, alertPeriod, threshold) => ({
+    stock_id,
+    alertType,
+    alertPeriod,
+    threshold,
+  }),
+  extra,
+  result: ({ head }) => [head.statusDescription ?? '', true],
+  failure: () => ['', false],
+});
+
+export const getActiveStockAlerts = service<
+  [stockId: Id],
+  ActiveStockAlerts | undefined,
+  [alerts: ActiveStockAlerts]
+>({
+  path: ACTIVE_STOCK_ALERTS_URL,
+  method: POST_METHOD,
+  fields: (stock_id) => ({ stock_id }),
+  extra,
+  result: ({ body }) => [body ?? {}],
+  failure: () => [{}],
+});
+
+/** The target prices are read and saved past the request layer's standard handling of replies. */
+function send<Body>(
+  url: string,
+  method: typeof GET_METHOD | typeof POST_METHOD,
+  fields: RequestFields,
+  appToken: Token,
+  userToken: Token,
+  onReply: (reply: Partial<ResponseEnvelope<Body>>) => void,
+): void {
+  getFetchOptions(appToken, userToken, (prepared) => {
+    setFirebaseAnalyticsEvent(url, fields);
+    const request = getFetcherReqOptions(
+      url,
+      method,
+      { ...prepared, method },
+      fields,
+      appToken,
+      userToken,
+      false,
+      null,
+      extra,
+    );
+    sendHttp(request.url, request.options)
+      .then((response) => response.json())
+      .then((reply) => (reply ?? {}) as Partial<ResponseEnvelope<Body>>)
+      .catch(() => ({}))
+      .then(onReply);
+  });
+}
+
+export function getPriceTargetAlerts(
+  baseURL: BaseURL,
+  appToken: Token,
+  userToken: Token,
+  stockId: Id,
+  callback: (alert: PriceTargetAlert) => void,
+): void {
+  if (!baseURL) return;
+  const url = `${baseURL}${GET_STOCK_PRICE_ALERT}${encodeURIComponent(stockId)}/`;
+  send<PriceTargetAlert>(url, GET_METHOD, {}, appToken, userToken, ({ head, body }) =>
+    callback((head?.status === '0' && body) || {}),
+  );
+}
+
+export type ReplyHead = Partial<ResponseEnvelope['head']>;
+
+/** The callback gets the reply's head whatever its status, and an empty one when none came. */
+export function setPriceTargetAlerts(
+  baseURL: BaseURL,
+  appToken: Token,
+  userToken: Token,
+  update: PriceTargetUpdate,
+  callback: (head: ReplyHead) => void,
+): void {
+  if (!baseURL) return;
+  const url = baseURL + SET_STOCK_PRICE_ALERT;
+  send(url, POST_METHOD, update, appToken, userToken, ({ head }) => callback({ ...head }));
+}

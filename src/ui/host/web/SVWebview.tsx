@@ -1,0 +1,289 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { DeepLinkRouter } from '@/core/deepLinks';
+import { isOwnUrl } from '@/core/ownHost';
+import { replaceDomainWithTestURL, type Token } from '@/core/request';
+import { getUserDetails } from '@/core/services/user';
+import type { AppDispatch, RootState } from '@/core/store';
+import { getTheme, themed } from '@/core/theme';
+import type { RouteOpener } from '@/core/types';
+import { subscribeAppState } from '@/platform/appState';
+import { flushCookies } from '@/platform/cookies';
+import { os } from '@/platform/device';
+import { openDocument } from '@/platform/download';
+import { openExternally } from '@/platform/links';
+import {
+  WebView,
+  type WebViewHandle,
+  type WebViewMessageEvent,
+  type WebViewProps,
+} from '@/platform/webView';
+import { LoadingView, Toast } from '@/ui/widgets';
+import { LoginModal, type LoginModalHandle } from '../LoginModal';
+import { becomeGuest, useLatest, useSession } from '../session';
+import type { ToastHandle } from '../types';
+import { SVFileDownload } from './fileDownload';
+import { addDarkThemeToUrl, checkURLIsPDF, decideLoad, type LoadRequest } from './loadRules';
+import { answerPageMessage } from './pageMessages';
+
+type PassedOn = Omit<WebViewProps, 'ref' | 'source' | 'onLoadEnd' | 'onShouldStartLoadWithRequest'>;
+
+export interface SVWebviewProps extends PassedOn {
+  url?: string | null;
+  navigation?: RouteOpener;
+  /** Ask the server first whether a signed-in user is still signed in. */
+  isAuthWebview?: boolean;
+  /** Show the page whatever that question brings. */
+  ignoreAuthCheck?: boolean;
+  /** Every link leaves the view. */
+  alwaysEvaluateDeeplinking?: boolean;
+  /** Hears of every load request first; the view's own rules still hold. */
+  extraOnShouldStartLoadWithRequest?: (request: LoadRequest) => void;
+  /** Takes the place of the view's own rules. */
+  onShouldStartLoadWithRequest?: (request: LoadRequest) => boolean;
+  setNavigationStateUrl?: (url: string) => void;
+  onLoadEnd?: () => void;
+  /** The tokens that go with spreadsheet downloads, where these are not the user's own. */
+  appToken?: Token;
+  userState?: { token?: Token };
+}
+
+/** Runs in every page: tells it that the app shows it, and lets it show its way back. */
+const START_SCRIPT = `
+  if (typeof window.mobileAppCallback === 'function') window.mobileAppCallback();
+  document.querySelectorAll('.mapp-back-button').forEach(function (button) {
+    button.classList.remove('hidden');
+  });
+  true;
+`;
+
+const TOAST_MS = 2000;
+
+/** A web page inside a screen, chiefly one of the server's own. */
+export function SVWebview(props: SVWebviewProps) {
+  const {
+    url,
+    navigation,
+    isAuthWebview,
+    ignoreAuthCheck,
+    alwaysEvaluateDeeplinking = false,
+    extraOnShouldStartLoadWithRequest,
+    onShouldStartLoadWithRequest,
+    setNavigationStateUrl,
+    onLoadEnd,
+    onMessage,
+    style,
+    appToken: downloadAppToken,
+    userState: downloadUser,
+    ...passedOn
+  } = props;
+  const session = useSession();
+  const dispatch = useDispatch<AppDispatch>();
+  const theme = useSelector(({ userPreferences }: RootState) =>
+    getTheme(userPreferences.colorTheme, userPreferences.defaultTheme),
+  );
+  const cookie = useSelector((state: RootState) => state.user.cookie);
+  const web = useRef<WebViewHandle>(null);
+  const login = useRef<LoginModalHandle>(null);
+  const toast = useRef<ToastHandle>(null);
+  const [address, setAddress] = useState('');
+  /** Counts the sign-ins made here: the page then starts anew, with the new cookie. */
+  const [signIns, setSignIns] = useState(0);
+  const isInBackground = useRef(false);
+  const waitingAddress = useRef<string>(undefined);
+  const isLoading = useRef(false);
+  const reached = useRef('');
+
+  useEffect(() => DeepLinkRouter.setNavigationPushObj(navigation));
+
+  const openPdf = (pdfUrl: string) =>
+    navigation?.navigate?.('PdfViewer', { title: '', url: pdfUrl });
+
+  const showPage = (page: string) => {
+    if (checkURLIsPDF(page)) openPdf(page);
+    else if (isInBackground.current) waitingAddress.current = page;
+    else setAddress(replaceDomainWithTestURL(page));
+  };
+
+  const loadAddress = () => {
+    if (!url) {
+      setAddress('');
+      return;
+    }
+    const { baseURL, appToken, userState } = session;
+    if (!isAuthWebview || !userState.isLoggedIn) {
+      showPage(url);
+      return;
+    }
+    const handleNonLoggedInUsers = () => {
+      dispatch(becomeGuest());
+      web.current?.stopLoading();
+      login.current?.open();
+    };
+    getUserDetails(
+      baseURL,
+      appToken,
+      userState.token,
+      (_user, status) => {
+        // The host may have asked for another page in the meantime.
+        if ((status === 0 || ignoreAuthCheck) && latestUrl.current === url) showPage(url);
+      },
+      { showLogin: handleNonLoggedInUsers },
+    );
+  };
+
+  const latestUrl = useLatest(url);
+  const latestLoad = useLatest(loadAddress);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new address is what starts a load
+  useEffect(() => latestLoad.current(), [url, signIns]);
+
+  useEffect(
+    () =>
+      subscribeAppState((state) => {
+        // "inactive", as during a call, must not touch the page.
+        if (state === 'background') {
+          isInBackground.current = true;
+          if (isLoading.current) web.current?.stopLoading();
+        } else if (state === 'active') {
+          isInBackground.current = false;
+          if (waitingAddress.current) setAddress(replaceDomainWithTestURL(waitingAddress.current));
+          waitingAddress.current = undefined;
+        }
+      }),
+    [],
+  );
+
+  const marked = address && addDarkThemeToUrl(address, theme);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new page needs the latest cookies
+  useEffect(() => {
+    void flushCookies();
+  }, [marked]);
+
+  // A renewed cookie alone must not load the page again: what the user has typed would be lost.
+  const latestCookie = useRef(cookie);
+  if (cookie) latestCookie.current = cookie;
+  const { countryCode } = session;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the first cookie counts, see above
+  const source = useMemo(() => {
+    if (os === 'ios' || !isOwnUrl(marked)) return { uri: marked };
+    const headers: Record<string, string> = { countryCode: countryCode || 'IND' };
+    if (latestCookie.current) headers.Cookie = latestCookie.current;
+    return { uri: marked, headers };
+  }, [marked, signIns, Boolean(latestCookie.current)]);
+
+  /** Leads a link out of the page: to a screen of the app, another page or another app. */
+  const setURI = (link: string) => {
+    if (checkURLIsPDF(link)) {
+      web.current?.stopLoading();
+      openPdf(link);
+    } else if (!DeepLinkRouter.evaluateUrl(link)) {
+      if (/^https?:/i.test(link) && !link.includes('intent://')) {
+        navigation?.push?.('WebView', { url: link });
+      } else if (!/^(javascript|data|file|blob|about):/i.test(link)) {
+        void openExternally(link).catch(() => {});
+      }
+    }
+  };
+
+  const onRequest = (request: LoadRequest): boolean => {
+    extraOnShouldStartLoadWithRequest?.(request);
+    if (onShouldStartLoadWithRequest) return onShouldStartLoadWithRequest(request);
+    const decision = decideLoad(request, marked, alwaysEvaluateDeeplinking);
+    if (decision === 'allow') return true;
+    if (decision === 'refuse') return false;
+    if (decision === 'download') {
+      void SVFileDownload(
+        request.url,
+        'GET',
+        {},
+        downloadAppToken ?? session.appToken,
+        downloadUser?.token ?? session.userState.token,
+        ({ data }) => void openDocument(data).catch(() => {}),
+        () => {},
+      );
+      return false;
+    }
+    if ('moveTo' in decision) {
+      // The new address loads with its marks and headers, so the bare one need not.
+      setAddress(decision.moveTo);
+      return false;
+    }
+    setURI(decision.link);
+    return decision.andLoad;
+  };
+
+  const onNavigationStateChange = ({ url: next }: { url?: string }) => {
+    if (!next || next === reached.current) return;
+    reached.current = next;
+    if (checkURLIsPDF(next)) {
+      web.current?.stopLoading();
+      openPdf(next);
+    }
+    setNavigationStateUrl?.(next);
+  };
+
+  const onPageMessage = (event: WebViewMessageEvent) => {
+    onMessage?.(event);
+    // Pages of other sites may talk to the host, but not save files or ask for a sign-in.
+    if (!isOwnUrl(event.nativeEvent.url)) return;
+    answerPageMessage(event.nativeEvent.data, {
+      showToast: (text) => toast.current?.show(text, TOAST_MS),
+      showLogin: () => login.current?.open(),
+    });
+  };
+
+  const afterSignIn = useCallback(() => setSignIns((count) => count + 1), []);
+
+  return (
+    <View style={styles().container}>
+      {marked ? (
+        <WebView
+          key={signIns}
+          originWhitelist={['*']}
+          javaScriptEnabled
+          sharedCookiesEnabled
+          nestedScrollEnabled
+          scrollEnabled
+          scalesPageToFit
+          decelerationRate="normal"
+          automaticallyAdjustContentInsets
+          setSupportMultipleWindows={false}
+          startInLoadingState
+          renderLoading={() => <LoadingView />}
+          // Without a text of ours the phone would draw its own page of errors.
+          renderError={() => <View />}
+          injectedJavaScript={START_SCRIPT}
+          {...passedOn}
+          ref={web}
+          source={source}
+          style={[styles().web, style, styles().transparent]}
+          onLoadStart={(event) => {
+            isLoading.current = true;
+            passedOn.onLoadStart?.(event);
+          }}
+          onLoadEnd={() => {
+            isLoading.current = false;
+            onLoadEnd?.();
+          }}
+          onMessage={onPageMessage}
+          onShouldStartLoadWithRequest={onRequest}
+          onNavigationStateChange={(state) => {
+            passedOn.onNavigationStateChange?.(state);
+            onNavigationStateChange(state);
+          }}
+        />
+      ) : null}
+      <LoginModal ref={login} refreshScreen={afterSignIn} />
+      <Toast ref={toast} position="top" />
+    </View>
+  );
+}
+
+const styles = themed(() =>
+  StyleSheet.create({
+    container: { flex: 1 },
+    web: { flex: 1 },
+    transparent: { backgroundColor: 'transparent' },
+  }),
+);

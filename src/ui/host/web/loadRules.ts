@@ -1,0 +1,77 @@
+import { WEBVIEW_BASE_URL, WEBVIEW_SERVER_URL } from '@/core/constants';
+import { replaceDomainWithTestURL } from '@/core/request';
+import { store } from '@/core/store';
+import {
+  addQueryStringComponentToUrl,
+  getServerWebviewUrl,
+  removeQueryStringFromUrl,
+} from '@/core/utils';
+import { os } from '@/platform/device';
+import type { ShouldStartLoadRequest } from '@/platform/webView';
+
+export type LoadRequest = Pick<ShouldStartLoadRequest, 'url'> &
+  Partial<Pick<ShouldStartLoadRequest, 'navigationType' | 'isTopFrame'>>;
+
+/** Android reports nothing but followed links; iOS reports every load and names its cause. */
+export const isClick = ({ navigationType }: LoadRequest): boolean =>
+  os === 'android' || navigationType === 'click';
+
+export function checkURLIsPDF(url: string): boolean {
+  const address = removeQueryStringFromUrl(url);
+  return address.includes('.pdf') || address.includes('/pdf/');
+}
+
+export const checkURLIsExcel = (url: string): boolean =>
+  removeQueryStringFromUrl(url).includes('.xlsx');
+
+export const checkURLIsAudio = (url: string): boolean =>
+  removeQueryStringFromUrl(url).includes('/audio/');
+
+/** Whether the address is a page of the web root, or of a developer's test server in its place. */
+export function isServerPage(url: string): boolean {
+  const { testUrl } = store.getState().app;
+  const roots = [WEBVIEW_SERVER_URL, getServerWebviewUrl(), testUrl && `${testUrl}/`];
+  return roots.some((root) => root && url.startsWith(root));
+}
+
+/** Marks a server page's address so that it comes in the app's theme; light is what they are. */
+export function addDarkThemeToUrl(url: string, theme: string): string {
+  if (theme === 'light' || !isServerPage(url)) return url;
+  const isMarked = url.includes('theme=dark') || url.includes('#theme-dark');
+  const marked = isMarked ? url : addQueryStringComponentToUrl(url, 'theme=dark');
+  return marked.includes('#theme-') ? marked : `${marked}#theme-${theme}`;
+}
+
+export type LoadDecision =
+  /** The page loads in place. */
+  | 'allow'
+  /** The page stays as it is. */
+  | 'refuse'
+  /** The view moves on to this server page. */
+  | { moveTo: string }
+  /** The file is saved. */
+  | 'download'
+  /** The link is offered to the app's routes; with `andLoad` the page loads in place as well. */
+  | { link: string; andLoad: boolean };
+
+/** What becomes of an address that the page wants to open. */
+export function decideLoad(
+  request: LoadRequest,
+  shownAddress: string,
+  alwaysEvaluateDeeplinking: boolean,
+): LoadDecision {
+  const { url } = request;
+  // A link to the page itself, with or without its marks, or to the root of the site.
+  if (url && shownAddress.includes(url)) return os === 'ios' ? 'allow' : 'refuse';
+  if (request.isTopFrame === false && !isClick(request)) return 'allow';
+  if (checkURLIsExcel(url)) return 'download';
+  if (checkURLIsPDF(url)) return { link: url, andLoad: false };
+  if (checkURLIsAudio(url)) return { link: url, andLoad: true };
+  if (alwaysEvaluateDeeplinking) return { link: url, andLoad: false };
+  if (!url.includes(WEBVIEW_BASE_URL)) {
+    return isClick(request) || isServerPage(url) ? { link: url, andLoad: false } : 'allow';
+  }
+  // The view would ask for the address again without what a form sends along.
+  if (request.navigationType === 'formsubmit') return 'allow';
+  return { moveTo: replaceDomainWithTestURL(url) };
+}
