@@ -1,0 +1,182 @@
+import { daysBefore, latestSession, sessions } from './market/calendar.ts';
+import { historyOf, instrument, listed, quote, size } from './market/market.ts';
+import type { CountryRow } from './market/names.ts';
+import { round } from './market/random.ts';
+
+export interface Watchlist {
+  id: number;
+  name: string;
+  description: string;
+  stocks: number[];
+}
+
+export interface Lot {
+  id: number;
+  stock: number;
+  date: string;
+  qty: number;
+  price: number;
+  notes: string;
+}
+
+export interface Sale extends Lot {
+  soldOn: string;
+  soldAt: number;
+}
+
+export interface Portfolio {
+  id: number;
+  name: string;
+  description: string;
+  autoAdjust: boolean;
+  lots: Lot[];
+  sales: Sale[];
+}
+
+export interface StockAlert {
+  stock: number;
+  type: string;
+  period: string;
+  threshold: string;
+}
+
+export interface Target {
+  rises?: number;
+  falls?: number;
+}
+
+export interface Belongings {
+  watchlists: Watchlist[];
+  portfolios: Portfolio[];
+  alerts: StockAlert[];
+  targets: Map<number, Target>;
+  notes: Map<number, { text: string; time: string }>;
+  metrics: string[];
+  investorAlerts: Map<string, string>;
+  settings: Map<string, boolean>;
+}
+
+let lastId = 5000;
+export const nextId = (): number => ++lastId;
+
+export const newWatchlist = (name: string, description = '', stocks: number[] = []): Watchlist => ({
+  id: nextId(),
+  name,
+  description,
+  stocks,
+});
+
+export const newPortfolio = (name: string, description = '', autoAdjust = true): Portfolio => ({
+  id: nextId(),
+  name,
+  description,
+  autoAdjust,
+  lots: [],
+  sales: [],
+});
+
+/** A purchase some trading days ago, at that day's closing price. */
+const bought = (country: CountryRow, stock: number, daysAgo: number, qty: number): Lot => {
+  const one = instrument(stock);
+  const day = one ? Math.min(daysAgo, one.age - 1) : daysAgo;
+  return {
+    id: nextId(),
+    stock,
+    date: sessions(country)[day] ?? latestSession(country),
+    qty,
+    price: one ? (historyOf(one).close[day] ?? one.price) : 0,
+    notes: '',
+  };
+};
+
+export const belongingsOf = (country: CountryRow, filled: boolean): Belongings => {
+  const own: Belongings = {
+    watchlists: [],
+    portfolios: [],
+    alerts: [],
+    targets: new Map(),
+    notes: new Map(),
+    metrics: [],
+    investorAlerts: new Map(),
+    settings: new Map(),
+  };
+  if (!filled) return own;
+  const stocks = listed(country)
+    .sort((a, b) => size(b) - size(a))
+    .map((one) => one.id);
+  const at = (place: number): number => stocks[place % stocks.length] as number;
+
+  own.watchlists = [
+    newWatchlist('Core holdings', 'Large companies I follow', [at(0), at(1), at(2), at(6), at(10)]),
+    newWatchlist('To study', '', [at(4), at(12), at(20), at(27)]),
+  ];
+  const longTerm = newPortfolio('Long term', 'Bought to keep');
+  longTerm.lots = [
+    bought(country, at(0), 640, 40),
+    bought(country, at(0), 210, 20),
+    bought(country, at(1), 505, 15),
+    bought(country, at(2), 388, 60),
+    bought(country, at(7), 300, 25),
+    bought(country, at(10), 120, 30),
+  ];
+  const early = bought(country, at(3), 700, 50);
+  longTerm.sales = [
+    {
+      ...early,
+      soldOn: sessions(country)[90] ?? early.date,
+      soldAt: instrument(early.stock)
+        ? (historyOf(instrument(early.stock)!).close[90] ?? early.price)
+        : 0,
+    },
+  ];
+  const ideas = newPortfolio('Ideas', 'Small positions', false);
+  ideas.lots = [bought(country, at(13), 66, 80), bought(country, at(21), 31, 45)];
+  own.portfolios = [longTerm, ideas];
+
+  own.alerts = [
+    { stock: at(0), type: 'price', period: 'Day', threshold: '5' },
+    { stock: at(0), type: 'sma', period: '50', threshold: '' },
+    { stock: at(1), type: 'volume', period: 'Week', threshold: '3x' },
+    { stock: at(2), type: 'research_report', period: '', threshold: '' },
+  ];
+  own.targets.set(at(0), { rises: round((instrument(at(0))?.price ?? 0) * 1.1) });
+  own.notes.set(at(0), {
+    text: 'Margins depend on the refining spread. Look again after the next results.',
+    time: `${daysBefore(latestSession(country), 12)}T11:20:00${country.zone}`,
+  });
+  return own;
+};
+
+export interface Worth {
+  orgValue: number;
+  val: number;
+  oneDayGain: number;
+  oneDayGainP: number;
+  unrealizedGain: number;
+  unrealizedGainP: number;
+}
+
+const share = (part: number, whole: number): number => (whole ? round((part / whole) * 100) : 0);
+
+/** What purchases are worth at today's prices. */
+export const worth = (lots: readonly Lot[]): Worth => {
+  let invested = 0;
+  let value = 0;
+  let gain = 0;
+  for (const lot of lots) {
+    const one = instrument(lot.stock);
+    if (!one) continue;
+    const now = quote(one);
+    invested += lot.qty * lot.price;
+    value += lot.qty * now.price;
+    gain += lot.qty * now.change;
+  }
+  return {
+    orgValue: round(invested),
+    val: round(value),
+    oneDayGain: round(gain),
+    oneDayGainP: share(gain, value - gain),
+    unrealizedGain: round(value - invested),
+    unrealizedGainP: share(value - invested, invested),
+  };
+};
