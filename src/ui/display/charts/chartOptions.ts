@@ -1,0 +1,109 @@
+import { scriptValue } from '@/core/escape';
+
+/** A function that runs inside the chart page: script text from the start. */
+export class PageFunction {
+  readonly source: string;
+
+  constructor(source: string) {
+    this.source = source;
+  }
+}
+
+/**
+ * A function member of an option object, as script text: `pageFunction('function () { return
+ * escapeHtml(this.name); }')`. What it sees besides its own context stands in `pageScript.ts`.
+ */
+export const pageFunction = (source: string): PageFunction => new PageFunction(source);
+
+/** One section of an option object; keys and values as the chart engine names them. */
+export type ChartSection = Record<string, unknown>;
+
+export interface ChartOptions {
+  chart?: ChartSection;
+  title?: ChartSection;
+  tooltip?: ChartSection;
+  legend?: ChartSection;
+  rangeSelector?: ChartSection;
+  plotOptions?: Record<string, ChartSection>;
+  xAxis?: ChartSection | ChartSection[];
+  yAxis?: ChartSection | ChartSection[];
+  series?: ChartSection[];
+  [section: string]: unknown;
+}
+
+/** A deep copy of a template for the caller to change and to add its functions to. */
+export const copyChartOptions = <Template>(template: Template): Template =>
+  JSON.parse(JSON.stringify(template));
+
+type Path = (string | number)[];
+
+export interface ChartDrawing {
+  config: unknown;
+  /** The functions of `config`, which JSON text cannot hold, and where they belong. */
+  functions: [Path, string][];
+  /** Engine-wide settings. */
+  engine: ChartSection;
+  /** Lies under `config`. */
+  defaults: ChartSection;
+  stock: boolean;
+}
+
+const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;
+
+/** The plain part of a value: functions go to the list, theme text styles become page styles. */
+function plain(value: unknown, path: Path, functions: ChartDrawing['functions']): unknown {
+  if (value instanceof PageFunction) {
+    functions.push([path, value.source]);
+    return null;
+  }
+  if (Array.isArray(value)) {
+    return value.some(isObject)
+      ? value.map((item, index) => plain(item, [...path, index], functions))
+      : value;
+  }
+  if (!isObject(value)) return value;
+  return Object.fromEntries(
+    Object.entries(value).map(([key, item]) => {
+      if (key === 'fontSize' && typeof item === 'number') return [key, `${item}px`];
+      if (key === 'fontFamily' && typeof item === 'string') return [key, withFallback(item)];
+      return [key, plain(item, [...path, key], functions)];
+    }),
+  );
+}
+
+/** The app's own font family is unknown to a phone's chart page. */
+const withFallback = (family: string): string =>
+  family.includes(',') ? family : `${family}, sans-serif`;
+
+interface Look {
+  dark: boolean;
+  fontFamily: string;
+}
+
+/** The script value that the chart page draws from. */
+export function toDrawing(
+  config: object,
+  options: ChartOptions,
+  stock: boolean,
+  { dark, fontFamily }: Look,
+): string {
+  const functions: ChartDrawing['functions'] = [];
+  const { global, lang, ...others } = options;
+  const drawing: ChartDrawing = {
+    config: plain(config, [], functions),
+    functions,
+    engine: { lang, time: global },
+    defaults: {
+      accessibility: { enabled: false },
+      palette: { colorScheme: dark ? 'dark' : 'light' },
+      ...others,
+      chart: {
+        backgroundColor: 'transparent',
+        style: { fontFamily: withFallback(fontFamily) },
+        ...others.chart,
+      },
+    },
+    stock,
+  };
+  return scriptValue(drawing);
+}

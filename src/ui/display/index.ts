@@ -1,0 +1,18 @@
+export { BarChartWithIndicator } from './charts/BarChartWithIndicator';
+export * from './charts/builders';
+export { ChartCard } from './charts/ChartCard';
+export { ChartThumbnail } from './charts/ChartThumbnail';
+export { ColoredBar, ColoredCompTag } from './charts/ColoredBar';
+export { CompareFactor } from './charts/CompareFactor';
+export {
+  type ChartOptions,
+  type ChartSection,
+  copyChartOptions,
+  type PageFunction,
+  pageFunction,
+} from './charts/chartOptions';
+export { Divider, ProgressDivider } from './charts/Divider';
+export { InsightComponent } from './charts/InsightComponent';
+export { StockChart } from './charts/StockChart';
+export { SVChartView, type SVChartViewProps } from './charts/SVChartView';
+export * from './charts/templates';
