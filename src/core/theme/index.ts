@@ -1,4 +1,4 @@
-import { DEFAULT_THEME, Theme } from '@/core/constants';
+import { COLOR_THEME, DEFAULT_THEME, FONT_MODE, Theme } from '@/core/constants';
 import { restored, store } from '@/core/store';
 import { saveColorTheme } from '@/core/store/actions';
 import { keyValue } from '@/platform/keyValue';
@@ -91,8 +91,8 @@ async function readChoices(): Promise<void> {
   if (generation === 0) makeGlobalStyles(theme);
   try {
     const [font, choice] = await Promise.all([
-      keyValue.getItem('fontMode'),
-      keyValue.getItem('colorTheme'),
+      keyValue.getItem(FONT_MODE),
+      keyValue.getItem(COLOR_THEME),
       restored,
     ]);
     const fontRecord: FontRecord | null = font ? JSON.parse(font) : null;

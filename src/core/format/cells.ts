@@ -1,0 +1,121 @@
+import type { TextStyle } from 'react-native';
+import { countryCurrencyConfig, getCountryConfigByCode } from '../country';
+import { basicSemiBold, newColors } from '../theme';
+import type { TableCell } from '../types';
+import { colorBySign } from './colors';
+import { getFormattedDateMmmDdYy } from './dates';
+import {
+  numberWithCommas,
+  PRICE_FORMATTING,
+  priceFormatter,
+  roundNumber,
+  type Shown,
+  toNumber,
+  unchanged,
+} from './numbers';
+
+const MONEY = new Set(['sold_value', 'total_invested', 'current_value', 'unrealized_gain']);
+
+/** Drawn by renderers of their own. */
+const UNTOUCHED = new Set(['day_change_obj', 'portfolio_share_obj', 'filler', 'qty']);
+
+type Form = (value: unknown, symbol: string) => Shown;
+
+const date: Form = (value) => (value === '-' ? '-' : getFormattedDateMmmDdYy(value));
+
+const price =
+  (digits: (value: unknown) => Shown): Form =>
+  (value, symbol) =>
+    value === '-' ? '-' : `${symbol}${digits(value)}`;
+
+const wholePrice = price((value) => numberWithCommas(Math.trunc(toNumber(value))));
+
+const money: Form = (value, symbol) =>
+  `${symbol}${priceFormatter(value, PRICE_FORMATTING.WithLabelAndINR)}`;
+
+const FORMS: Record<string, Form | undefined> = {
+  lasteodrun: date,
+  addedDate: date,
+  next_result_date: date,
+  qtr_end_date: date,
+  open_date: date,
+  close_date: date,
+  cagr: (value) => {
+    const rate = toNumber(value);
+    return Number.isNaN(rate) ? '-' : `${numberWithCommas(roundNumber(rate))}%`;
+  },
+  currentPrice: price((value) => numberWithCommas(roundNumber(value, 2))),
+  openprice: wholePrice,
+  closeprice: wholePrice,
+  sold_value: money,
+  total_invested: money,
+  current_value: money,
+  unrealized_gain: money,
+};
+
+export const isValuePriceRelated = ({ unique_name = '' }: TableCell): boolean =>
+  MONEY.has(unique_name);
+
+const isMissing = (value: unknown) =>
+  value === null || value === undefined || value === '' || Number.isNaN(value);
+
+/** The text of one cell of a stock card. */
+export function formatStockItemValue(
+  cell: TableCell,
+  context?: string,
+  countryCode?: string | null,
+): Shown {
+  const { unique_name = '', unit = '' } = cell;
+  if (UNTOUCHED.has(unique_name)) return unchanged(cell.value);
+  if (unit.toLowerCase() === 'boolean') return isMissing(cell.value) ? '-' : String(cell.value);
+
+  let { value } = cell;
+  if (!MONEY.has(unique_name) && context !== 'transactions' && String(value).includes('.')) {
+    value = roundNumber(value, 2);
+  }
+  if (isMissing(value)) value = '-';
+
+  const symbol =
+    (countryCode && getCountryConfigByCode(countryCode).symbol) || countryCurrencyConfig.symbol;
+  const form = FORMS[unique_name];
+  let shown = form ? form(value, symbol) : value;
+  if (typeof shown === 'number') shown = numberWithCommas(shown);
+  if (typeof shown === 'object') return '-';
+  return unit === '%' && !String(shown).endsWith('%') ? `${shown}%` : unchanged(shown);
+}
+
+const WORD_COLORS: Record<string, 'ACCENT_GREEN' | 'ACCENT_RED' | undefined> = {
+  positive: 'ACCENT_GREEN',
+  negative: 'ACCENT_RED',
+};
+
+function styleByRule(text: Shown, cell: TableCell, context: string | undefined): TextStyle {
+  if (context === 'transactions') {
+    const isLoss =
+      typeof text === 'string'
+        ? text.includes('-') && text.includes(countryCurrencyConfig.symbol)
+        : toNumber(text) < 0;
+    if (isLoss) return { color: newColors.ACCENT_RED };
+  } else if (cell.unit === '%' && typeof text === 'string' && text) {
+    return { color: text.includes('-') ? newColors.ACCENT_RED : newColors.ACCENT_GREEN };
+  } else if (cell.name === 'LTP' || cell.name === 'Current Price Rs') {
+    return { fontFamily: basicSemiBold.fontFamily };
+  } else if (
+    context === 'sectors_dashboard' &&
+    cell.name === 'Day Change' &&
+    cell.type === 'number' &&
+    typeof cell.value === 'number'
+  ) {
+    return { color: colorBySign(cell.value) };
+  }
+  return cell.unique_name === 'day_change_obj' ? { color: colorBySign(cell.dayChange) } : {};
+}
+
+/** The style of the text that `formatStockItemValue` gave for a cell. */
+export function changeColor(text: Shown, cell: TableCell, context?: string): TextStyle {
+  if (cell.unique_name === 'unrealized_gainP') return {};
+  if (cell.unique_name === 'unrealized_gain') return { color: colorBySign(cell.value) };
+  const style = styleByRule(text, cell, context);
+  const word = WORD_COLORS[cell.color ?? ''];
+  return word && String(text).trim() !== '-' ? { ...style, color: newColors[word] } : style;
+}

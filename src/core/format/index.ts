@@ -1,0 +1,38 @@
+export { changeColor, formatStockItemValue, isValuePriceRelated } from './cells';
+export {
+  colorBySign,
+  getBackgroundColor,
+  getColor,
+  getJQXBackgroundColor,
+  getPriceChangeObj,
+  getTextColor,
+  type PriceChange,
+} from './colors';
+export {
+  checkTimestampDifference,
+  dateFormatMMYY,
+  dateStringFromObj,
+  formatDateForNews,
+  getFormattedDate,
+  getFormattedDateDdMmmCommaYyyy,
+  getFormattedDateDdMmmYyyy,
+  getFormattedDateMmDdYyyy,
+  getFormattedDateMmmDdYy,
+  getFormattedDateShMonDdYyyy,
+  shortYearDateFormat,
+} from './dates';
+export { APIDataFormatter } from './fields';
+export {
+  ConvertDecimalToYearsMonths,
+  calcPriceTargetPercentage,
+  formatNumber,
+  formatNumberToCurrency,
+  formatVolume,
+  numberWithCommas,
+  PRICE_FORMATTING,
+  type PriceFormatting,
+  priceFormatter,
+  removeHtmlTags,
+  roundNumber,
+  type Shown,
+} from './numbers';

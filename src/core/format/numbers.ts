@@ -1,0 +1,204 @@
+import { countryCurrencyConfig, getCountryConfigByCode, glNumberInLocale } from '../country';
+import { store } from '../store';
+import { getCountryConfigValues } from '../utils';
+
+/** What a formatter hands on: text, a number that needs no form, or nothing. */
+export type Shown = string | number | null | undefined;
+
+/** Whatever has no form comes back as it came; records and lists never reach a formatter's caller. */
+export const unchanged = (value: unknown): Shown => value as Shown;
+
+/** The finite number that a value is or spells out, else NaN. Blank text is no number. */
+export function toNumber(value: unknown): number {
+  if (typeof value === 'number') return Number.isFinite(value) ? value : Number.NaN;
+  if (typeof value !== 'string' || value.trim() === '') return Number.NaN;
+  const read = Number(value);
+  return Number.isFinite(read) ? read : Number.NaN;
+}
+
+/** Halves go up, towards plus infinity. */
+export function roundNumber(value: number, digits?: number): number;
+export function roundNumber(value: unknown, digits?: number): Shown;
+export function roundNumber(value: unknown, digits = 1): Shown {
+  const number = toNumber(value);
+  if (!number) return unchanged(value);
+  const factor = 10 ** digits;
+  return Math.round(number * factor) / factor;
+}
+
+const isIndia = () => countryCurrencyConfig.countryCode.toUpperCase() === 'IND';
+
+/** All decimals and no exponent, which JavaScript writes for very small and very large numbers. */
+function decimalText(number: number): string {
+  const text = String(number);
+  if (!text.includes('e')) return text;
+  return Math.abs(number) < 1
+    ? number.toFixed(20).replace(/\.?0+$/, '')
+    : BigInt(number).toString();
+}
+
+/** Indian grouping: the last three digits, then pairs. */
+function inPairs(digits: string): string {
+  let end = digits.length - 3;
+  if (end <= 0) return digits;
+  let grouped = digits.slice(end);
+  for (; end > 0; end -= 2) grouped = `${digits.slice(Math.max(0, end - 2), end)},${grouped}`;
+  return grouped;
+}
+
+/**
+ * Digits grouped as the user's country does. In India the first decimal is cut, not rounded, unless
+ * all are kept; elsewhere the locale's rules hold and numeric text stays as it is.
+ */
+export function numberWithCommas(value: unknown, keepAllDecimals = false, round = false): Shown {
+  const number = toNumber(value);
+  if (Number.isNaN(number)) return unchanged(value);
+  if (!isIndia()) {
+    return typeof value === 'number'
+      ? glNumberInLocale(value, round ? 1 : 0, round ? 1 : 2)
+      : unchanged(value);
+  }
+  const [whole, decimals] = decimalText(round ? roundNumber(number) : number).split('.');
+  const grouped = whole.startsWith('-') ? `-${inPairs(whole.slice(1))}` : inPairs(whole);
+  if (!decimals) return grouped;
+  return `${grouped}.${keepAllDecimals ? decimals : decimals[0]}`;
+}
+
+interface Scale {
+  from: number;
+  divisor: number;
+  suffix: string;
+  decimals: number;
+}
+
+const UNSCALED: Scale = { from: 0, divisor: 1, suffix: '', decimals: 1 };
+
+const INDIAN_SCALES: Scale[] = [
+  { from: 1e9, divisor: 1e7, suffix: 'Cr', decimals: 3 },
+  { from: 1e7, divisor: 1e5, suffix: 'L', decimals: 2 },
+  { from: 1e5, divisor: 1e3, suffix: 'K', decimals: 1 },
+];
+
+const OTHER_SCALES: Scale[] = [
+  { from: 1e9, divisor: 1e9, suffix: 'B', decimals: 3 },
+  { from: 1e6, divisor: 1e6, suffix: 'M', decimals: 2 },
+  { from: 1e3, divisor: 1e3, suffix: 'K', decimals: 1 },
+];
+
+/** The scale that the user chose for portfolio amounts; none when it is left to the app. */
+function chosenScale(amount: number): Scale | undefined {
+  const { priceFormat } = store.getState().portfolio;
+  const types =
+    priceFormat === 'default' ? undefined : getCountryConfigValues()?.PRICE_FORMAT_TYPES;
+  const type = types?.find(({ key }) => key === priceFormat) ?? types?.[0];
+  if (!type) return undefined;
+  const { key, value, decimal = 1 } = type;
+  return value && amount >= value
+    ? { from: value, divisor: value, suffix: key, decimals: decimal }
+    : UNSCALED;
+}
+
+function currencySymbol(ofStockCountry: boolean): string {
+  const stockCountry = ofStockCountry && store.getState().app.activeStockCountry;
+  return stockCountry
+    ? (getCountryConfigByCode(stockCountry).symbol ?? '')
+    : countryCurrencyConfig.symbol;
+}
+
+/** An amount with its size suffix and, on request, the currency's symbol. */
+export function formatNumberToCurrency(
+  value: unknown,
+  round = false,
+  symbol = false,
+  keepAllDecimals = false,
+  usePriceFormat = false,
+  spaceBeforeSuffix = false,
+  useStockCountrySymbol = false,
+): Shown {
+  const number = toNumber(value);
+  if (!number) return unchanged(value);
+  const amount = Math.abs(number);
+  const scale =
+    (usePriceFormat && chosenScale(amount)) ||
+    (isIndia() ? INDIAN_SCALES : OTHER_SCALES).find(({ from }) => amount >= from) ||
+    UNSCALED;
+  const scaled = amount / scale.divisor;
+  const digits = numberWithCommas(
+    round ? roundNumber(scaled, scale.decimals) : scaled,
+    keepAllDecimals,
+  );
+  const sign = number < 0 ? '-' : '';
+  const space = spaceBeforeSuffix && scale.suffix ? ' ' : '';
+  return `${sign}${symbol ? currencySymbol(useStockCountrySymbol) : ''}${digits}${space}${scale.suffix}`;
+}
+
+export const PRICE_FORMATTING = {
+  WithLabelAndINR: 'withLabelAndInr',
+  WithCommas: 'withCommas',
+} as const;
+
+export type PriceFormatting = (typeof PRICE_FORMATTING)[keyof typeof PRICE_FORMATTING];
+
+/** A price: one decimal from 100 on, two below. Without a mode it stays a number. */
+export function priceFormatter(value: unknown, mode?: PriceFormatting): Shown {
+  const number = toNumber(value);
+  const large = number >= 100;
+  // Rounding changes nothing in a number that has no more than two decimals.
+  const price = typeof value === 'number' && !large ? roundNumber(value, 2) : value;
+  if (mode === PRICE_FORMATTING.WithLabelAndINR) {
+    return formatNumberToCurrency(price, large, false, !large);
+  }
+  if (mode === PRICE_FORMATTING.WithCommas) return numberWithCommas(price, true, large);
+  return large ? roundNumber(price) : unchanged(price);
+}
+
+const oneDecimal = new Intl.NumberFormat('en-IN', { maximumFractionDigits: 1 });
+
+export const formatNumber = (value: number): string => oneDecimal.format(value);
+
+const VOLUME_SCALES = OTHER_SCALES.map(({ from, suffix }) => ({ from, suffix }));
+
+/** Thousands, millions and billions in every country. */
+export function formatVolume(value: unknown): Shown {
+  const number = toNumber(value);
+  if (Number.isNaN(number)) return unchanged(value);
+  const { from, suffix } = VOLUME_SCALES.find((scale) => number >= scale.from) ?? {
+    from: 1,
+    suffix: '',
+  };
+  return `${roundNumber(number / from)} ${suffix}`;
+}
+
+/** The price that lies a percentage away, up to the next step of 0.05 at which stocks trade. */
+export function calcPriceTargetPercentage(
+  percentage: number,
+  downward: boolean,
+  price: number,
+): { priceFormatted: string } {
+  const target = price * (1 + (downward ? -percentage : percentage) / 100);
+  // Without the cut a hair's breadth of binary noise would lift an exact price by one step.
+  const steps = Math.ceil(Number((target * 20).toFixed(6)));
+  return { priceFormatted: (steps / 20).toFixed(2) };
+}
+
+/** "2 Yrs 6 Mos". */
+export function ConvertDecimalToYearsMonths(value: unknown): string {
+  const number = toNumber(value) || 0;
+  const years = Math.trunc(number);
+  const months = Math.round((number - years) * 12);
+  return [
+    years ? `${years} ${years === 1 ? 'Yr' : 'Yrs'}` : '',
+    months ? `${months} ${months === 1 ? 'Mo' : 'Mos'}` : '',
+  ]
+    .filter(Boolean)
+    .join(' ');
+}
+
+/** The words of a piece of HTML. */
+export function removeHtmlTags<Value extends string | null | undefined>(
+  text: Value,
+  replacement = ' ',
+): Value | string {
+  if (!text) return text;
+  return text.replace(/<[^>]+>/g, () => replacement || ' ').replace(/\r\n|\r|\n/g, ' ');
+}
