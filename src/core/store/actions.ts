@@ -118,11 +118,6 @@ export const setActiveStockCountry = (
   payload: code ?? null,
 });
 
-export const setTestUrl = (url: string | null): Action<'SET_TEST_URL'> => ({
-  type: types.SET_TEST_URL,
-  payload: url,
-});
-
 // Each of the three screens that offer to build a Pinnacove basket counts its own hints.
 
 export const increasePinnacoveCounterScreener = (

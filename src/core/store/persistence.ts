@@ -1,4 +1,5 @@
 import type { PersistConfig, Transform } from 'redux-persist';
+import autoMergeLevel2 from 'redux-persist/lib/stateReconciler/autoMergeLevel2';
 import { keyValue } from '@/platform/keyValue';
 import { secureStore } from '@/platform/secureStore';
 import type { RootState, UserPreferencesState } from './types';
@@ -110,6 +111,8 @@ export const rootPersistence: PersistConfig<RootState> = {
   ...shared,
   key: ROOT_KEY,
   blacklist: ['navigation'],
+  // A field that a new version of the app has added starts with its initial value.
+  stateReconciler: autoMergeLevel2,
   transforms: [secretsTransform],
 };
 

@@ -1,0 +1,109 @@
+import { sendHttp } from '@/platform/http';
+import { store } from '.';
+import { updatePortfolio, updateWatchlist } from './actions';
+import {
+  getActiveWatchlist,
+  getActiveWatchlistByStockId,
+  getCachedValueFromStore,
+  loadDashboardCombinedUserStuffs,
+  loadIndicesCards,
+  loadPortfolio,
+  loadUserDashboard,
+  loadUserDetails,
+  loadWatchlist,
+} from './loaders';
+
+jest.mock('@/platform/http', () => ({
+  ...jest.requireActual('@/platform/http'),
+  sendHttp: jest.fn(),
+}));
+
+const BASE = 'https://api.example.com/mapp/v1/';
+
+function answer(status: number, body: object = {}): void {
+  const reply = { head: { status, statusDescription: 'text' }, body };
+  jest.mocked(sendHttp).mockResolvedValue({
+    status: 200,
+    header: (name) => (name.toLowerCase() === 'expires' ? 'Fri, 01 Jan 2100 00:00:00 GMT' : null),
+    text: async () => JSON.stringify(reply),
+    json: async () => reply,
+  });
+}
+
+/** The answer has come, and what it sets off is done. */
+const answered = () => new Promise(setImmediate);
+
+beforeEach(() => {
+  store.dispatch({ type: 'USER_LOGOUT' });
+  store.dispatch(updatePortfolio([[1, 'Own']]));
+  store.dispatch(updateWatchlist([[2, 'Mine', 3]]));
+  store.dispatch({ type: 'SET_ACTIVE_WATCHLIST', payload: { 11: [2] } });
+});
+
+it('keeps the lists of the user when a request fails', async () => {
+  const callback = jest.fn();
+  const before = store.getState();
+  answer(500);
+  store.dispatch(loadPortfolio(BASE, 'app', 'user'));
+  store.dispatch(loadWatchlist(BASE, 'app', 'user'));
+  store.dispatch(getActiveWatchlist(BASE, 'app', 'user'));
+  store.dispatch(loadDashboardCombinedUserStuffs(BASE, 'app', 'user'));
+  store.dispatch(loadUserDetails(BASE, 'app', 'user'));
+  store.dispatch(getActiveWatchlistByStockId(BASE, 'app', 'user', 11, { 11: [2] }, callback));
+  store.dispatch(loadUserDashboard(BASE, 'app', 'user', callback));
+  await answered();
+  expect(store.getState()).toEqual(before);
+  expect(callback.mock.calls).toEqual([[{ 11: [2] }, 11], []]);
+});
+
+it('stores which watchlists hold a stock, and forgets a stock that is in none', async () => {
+  const callback = jest.fn();
+  const load = async (body: object) => {
+    answer(0, body);
+    const { activeWatchlist } = store.getState().watchlist;
+    store.dispatch(getActiveWatchlistByStockId(BASE, 'app', 'user', 12, activeWatchlist, callback));
+    await answered();
+    return store.getState().watchlist;
+  };
+  const watchlists = [[2, 'Mine', 4]];
+  expect(await load({ watchlists, activeInWatchlist: [2] })).toMatchObject({
+    watchlist: watchlists,
+    activeWatchlist: { 11: [2], 12: [2] },
+  });
+  expect((await load({ watchlists })).activeWatchlist).toEqual({ 11: [2] });
+  expect(callback.mock.calls).toEqual([
+    [{ 11: [2], 12: [2] }, 12],
+    [{ 11: [2] }, 12],
+  ]);
+});
+
+it('hands over market cards before it stores them, and stores none after a failure', async () => {
+  store.dispatch({ type: 'LOAD_INDICES_CARDS', payload: { niftySensexData: [{ pk: 1 }] } });
+  const stored = jest.fn(() => store.getState().market.niftySensex.length);
+  answer(1);
+  store.dispatch(loadIndicesCards(BASE, 'app', 'user', 'indicesdata/v3', stored));
+  await answered();
+  expect(stored).toHaveReturnedWith(1);
+  expect(store.getState().market).toMatchObject({ indices: {}, niftySensex: [] });
+});
+
+it('asks the server for a cached value only when the stored ones have run out', async () => {
+  store.dispatch({ type: 'UPDATE_FIREBASE_SETTINGS', payload: { version: { baseUrl: BASE } } });
+  const callback = jest.fn();
+  const look = async () => {
+    getCachedValueFromStore('fnoSupportedStocks', callback);
+    await answered();
+    return callback.mock.lastCall?.[0];
+  };
+  const data = { fnoSupportedStocks: { 7: 'page' } };
+
+  answer(1);
+  expect(await look()).toEqual({});
+  answer(0, { cachedServerData: { data, codeVersion: 'V1' } });
+  expect(await look()).toEqual({ 7: 'page' });
+  jest.mocked(sendHttp).mockClear();
+  expect(await look()).toEqual({ 7: 'page' });
+  expect(sendHttp).not.toHaveBeenCalled();
+  getCachedValueFromStore('', callback);
+  expect(callback).toHaveBeenLastCalledWith(null);
+});

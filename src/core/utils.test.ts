@@ -1,0 +1,126 @@
+import { device } from '@/platform/device';
+import { keyValue } from '@/platform/keyValue';
+import { push } from '@/platform/push';
+import { WEBVIEW_SERVER_URL } from './constants';
+import { DeepLinkRouter } from './deepLinks';
+import { mapSession } from './session';
+import { store } from './store';
+import { setActiveStockCountry, setCountryCode, updateCookie } from './store/actions';
+import type { CountryRecord } from './types';
+import {
+  addQueryStringComponentToUrl,
+  getFcmToken,
+  getForceUpdateVersion,
+  getServerWebviewUrl,
+  handleUrl,
+  isValidEmail,
+  memoize,
+  normalizeNumberforRange,
+  removeQueryStringFromUrl,
+} from './utils';
+
+it.each([
+  ['IND', null, false, undefined, WEBVIEW_SERVER_URL],
+  ['', 'USA', false, undefined, WEBVIEW_SERVER_URL],
+  ['IND', 'USA', true, undefined, `${WEBVIEW_SERVER_URL}USA/`],
+  ['USA', 'IND', true, undefined, WEBVIEW_SERVER_URL],
+  ['USA', null, true, 'https://usa.maker.com/', 'https://usa.maker.com/USA/'],
+  ['USA', null, true, 'https://maker.com/USA/', 'https://maker.com/USA/'],
+])(
+  'finds the web root: user %p, stock %p, asked for the stock %p, own root %p',
+  (country, stock, useStock, root, expected) => {
+    store.dispatch(setCountryCode(country));
+    store.dispatch(setActiveStockCountry(stock));
+    store.dispatch({
+      type: 'UPDATE_FIREBASE_SETTINGS',
+      payload: {
+        countryList: [{ code: 'IND' }, { code: 'USA' }] as CountryRecord[],
+        countryWiseScreenMap: { IND: {}, USA: { WEBVIEW_SERVER_URL: root } },
+      },
+    });
+    expect(getServerWebviewUrl(useStock)).toBe(expected);
+  },
+);
+
+it('adds to addresses and takes their query away', () => {
+  const added = ['page/?x=1', 'page/', 'page', ''].map((url) =>
+    addQueryStringComponentToUrl(url, 'a=1'),
+  );
+  expect(added).toEqual(['page/?x=1&a=1', 'page/?a=1', 'page/?a=1', '']);
+  expect(['p/?a=1?b', 'p/?a', 'p/'].map(removeQueryStringFromUrl)).toEqual(['p/', 'p/?a', 'p/']);
+});
+
+it('finds the least build for the version of the system', () => {
+  const version = device.systemVersion();
+  expect(getForceUpdateVersion({ minIOSAppVersions: { [version]: 70 } })).toBe(70);
+  expect(getForceUpdateVersion({ minIOSAppVersions: { '1.0': 70 } })).toBeUndefined();
+  expect(getForceUpdateVersion({ minAndroidAppVersions: { 34: 200 } })).toBe(0);
+});
+
+it.each([
+  [[10, 20], 15, 0.5],
+  [[10, 10.5], 10, 0],
+  [[10, 10.5], 10.25, 0.5],
+  [[10, 20], 9, 0],
+  [[10, 20], 21, 1],
+  [[10, 10], 10, 1],
+])('places in the range %p the value %p at %p', (range, value, place) => {
+  expect(normalizeNumberforRange(range as [number, number], [0, 1])(value)).toBeCloseTo(place);
+});
+
+it('remembers the last call only', () => {
+  const compute = jest.fn((list: number[], isDark?: boolean) => [list.length, isDark]);
+  const remembered = memoize(compute);
+  const list = [1];
+  const first = remembered(list);
+  list.push(2);
+  expect(remembered(list)).toBe(first);
+  expect(remembered(list, undefined)).not.toBe(first);
+  expect(remembered(list)).toEqual([2, undefined]);
+  expect(compute).toHaveBeenCalledTimes(3);
+});
+
+it.each([
+  ['first.last@mail.example.com', true],
+  ['"first last"@example.com', true],
+  ['a@[10.0.0.1]', true],
+  ['first..last@example.com', false],
+  ['.first@example.com', false],
+  ['a b@example.com', false],
+  ['a@example.c', false],
+  ['a@example', false],
+])('knows whether %s is an e-mail address', (text, expected) => {
+  expect(isValidEmail(text)).toBe(expected);
+});
+
+it('opens as a web page what no link route takes', () => {
+  const navigate = jest.fn();
+  const evaluate = jest.spyOn(DeepLinkRouter, 'evaluateUrl');
+  evaluate.mockReturnValueOnce(true);
+  handleUrl('https://a.b/taken', { navigate });
+  evaluate.mockImplementationOnce(() => {
+    throw new Error('no screen');
+  });
+  handleUrl('https://a.b/broken', { navigate });
+  handleUrl(null, { navigate });
+  handleUrl('https://a.b/other', { navigate });
+  handleUrl('https://a.b/other', null);
+  expect(navigate.mock.calls).toEqual([['WebView', { url: 'https://a.b/other' }]]);
+});
+
+it('asks for a push token only when none is stored', async () => {
+  const ask = jest.spyOn(push, 'getToken').mockResolvedValue('new');
+  expect(await getFcmToken()).toBe('new');
+  await keyValue.setItem('fcmToken', '"stored"');
+  expect(await getFcmToken()).toBe('stored');
+  ask.mockRestore();
+});
+
+it('hands out the same session until something in it changes', () => {
+  const session = mapSession(store.getState());
+  store.dispatch(updateCookie('renewed'));
+  expect(mapSession(store.getState())).toBe(session);
+  store.dispatch({ type: 'USER_LOGIN', payload: 'key' });
+  expect(mapSession(store.getState())).toMatchObject({ userState: { token: 'key' } });
+  expect(mapSession(store.getState()).userState).not.toHaveProperty('cookie');
+});
