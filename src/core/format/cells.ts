@@ -23,12 +23,15 @@ type Form = (value: unknown, symbol: string) => Shown;
 
 const date: Form = (value) => (value === '-' ? '-' : getFormattedDateMmmDdYy(value));
 
+/** Text in place of a price, such as the "-" of a missing one, takes no currency symbol. */
 const price =
-  (digits: (value: unknown) => Shown): Form =>
-  (value, symbol) =>
-    value === '-' ? '-' : `${symbol}${digits(value)}`;
+  (digits: (price: number) => number): Form =>
+  (value, symbol) => {
+    const number = toNumber(value);
+    return Number.isNaN(number) ? unchanged(value) : `${symbol}${numberWithCommas(digits(number))}`;
+  };
 
-const wholePrice = price((value) => numberWithCommas(Math.trunc(toNumber(value))));
+const wholePrice = price(Math.trunc);
 
 const money: Form = (value, symbol) =>
   `${symbol}${priceFormatter(value, PRICE_FORMATTING.WithLabelAndINR)}`;
@@ -44,7 +47,7 @@ const FORMS: Record<string, Form | undefined> = {
     const rate = toNumber(value);
     return Number.isNaN(rate) ? '-' : `${numberWithCommas(roundNumber(rate))}%`;
   },
-  currentPrice: price((value) => numberWithCommas(roundNumber(value, 2))),
+  currentPrice: price((number) => roundNumber(number, 2)),
   openprice: wholePrice,
   closeprice: wholePrice,
   sold_value: money,
@@ -80,7 +83,7 @@ export function formatStockItemValue(
   const form = FORMS[unique_name];
   let shown = form ? form(value, symbol) : value;
   if (typeof shown === 'number') shown = numberWithCommas(shown);
-  if (typeof shown === 'object') return '-';
+  if (shown === undefined || typeof shown === 'object') return '-';
   return unit === '%' && !String(shown).endsWith('%') ? `${shown}%` : unchanged(shown);
 }
 

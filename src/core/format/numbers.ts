@@ -154,7 +154,11 @@ export function priceFormatter(value: unknown, mode?: PriceFormatting): Shown {
 
 const oneDecimal = new Intl.NumberFormat('en-IN', { maximumFractionDigits: 1 });
 
-export const formatNumber = (value: number): string => oneDecimal.format(value);
+/** Indian grouping and at most one decimal in every country. */
+export function formatNumber(value: unknown): Shown {
+  const number = toNumber(value);
+  return Number.isNaN(number) ? unchanged(value) : oneDecimal.format(number);
+}
 
 const VOLUME_SCALES = OTHER_SCALES.map(({ from, suffix }) => ({ from, suffix }));
 
