@@ -1,9 +1,152 @@
-import { Text, View } from 'react-native';
+import {
+  NavigationContainer,
+  type NavigationState,
+  type PartialState,
+} from '@react-navigation/native';
+import { Component, createRef } from 'react';
+import { LogBox } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { recordError, serializeObject, setFirebaseAnalyticsScreenView } from '@/core/analytics';
+import { APP_VERSION, APP_VERSION_NAME } from '@/core/constants';
+import { configureFirebase } from '@/core/remoteSettings';
+import { store } from '@/core/store';
+import { globalStyles } from '@/core/theme';
+import { onBackPress } from '@/platform/backHandler';
+import { startSecondReporter } from '@/platform/crash';
+import { os } from '@/platform/device';
+import { RatingModal, type RatingModalHandle } from '@/ui/host/RatingModal';
+import { NetworkContext, SVRBSheet, Toast, type ToastHandle } from '@/ui/widgets';
+import { AppContainer } from './AppContainer';
+import { AppNavigator } from './AppNavigator';
+import { NetworkListener } from './NetworkListener';
+import { navigationRef } from './navigation';
+import { OfflineNotice } from './OfflineNotice';
+import { StartGate } from './StartGate';
 
-export function App() {
-  return (
-    <View>
-      <Text>Solvantra</Text>
-    </View>
+const HOUR_MS = 3_600_000;
+
+type AnyState = NavigationState | PartialState<NavigationState>;
+
+// What the app writes to the console is for its developers only.
+if (!__DEV__) {
+  for (const level of ['log', 'info', 'debug', 'warn', 'error'] as const) console[level] = () => {};
+}
+
+function getActiveRoute(state: AnyState) {
+  let route = state.routes[state.index ?? 0];
+  while (route?.state) route = route.state.routes[route.state.index ?? 0];
+  return route;
+}
+
+export const getActiveRouteName = (state?: AnyState): string =>
+  (state && getActiveRoute(state)?.name) ?? '';
+
+export const getNavigationParams = (state?: AnyState): object | undefined =>
+  state && getActiveRoute(state)?.params;
+
+interface State {
+  isConnected: boolean;
+}
+
+export class App extends Component<object, State> {
+  override state: State = { isConnected: true };
+  /** Set by the first press on the back button that nothing else wanted; the next one leaves. */
+  private canExit = false;
+  private oldNavState?: AnyState;
+  private networkListener?: NetworkListener;
+  private endBackPresses?: () => void;
+  private toastRef: ToastHandle = new SVRBSheet();
+  private readonly ratingModal = createRef<RatingModalHandle>();
+
+  override componentDidMount() {
+    void configureFirebase();
+    this.networkListener = new NetworkListener((isConnected) => this.setState({ isConnected }));
+    LogBox.ignoreAllLogs(true);
+    this.endBackPresses = onBackPress(this.handleBackButton);
+    if (os === 'android') {
+      try {
+        startSecondReporter({
+          tracesSampleRate: 1,
+          release: APP_VERSION_NAME,
+          dist: String(APP_VERSION),
+        });
+      } catch {
+        // The app does as well without it.
+      }
+    }
+  }
+
+  override componentWillUnmount() {
+    this.networkListener?.unsubscribe();
+    this.endBackPresses?.();
+  }
+
+  override componentDidCatch(error: unknown, info: object) {
+    recordError(`${error}${serializeObject(info)}`);
+  }
+
+  handleNavigationStateChange = (state?: NavigationState) => {
+    if (!state) return;
+    const name = getActiveRouteName(state);
+    if (name !== getActiveRouteName(this.oldNavState)) {
+      setFirebaseAnalyticsScreenView(name, getNavigationParams(state));
+    }
+    this.oldNavState = state;
+  };
+
+  /** Asked last, once neither an open layer nor a navigator has used the press. */
+  handleBackButton = (): boolean => {
+    if (navigationRef.isReady() && navigationRef.canGoBack()) {
+      navigationRef.goBack();
+      return true;
+    }
+    if (this.canExit) return false;
+    const { user, app } = store.getState();
+    const closedAt = user.ratingModalClosedTime;
+    // The setting counts hours, whatever its name says.
+    const mayAskAgain =
+      !closedAt ||
+      Math.abs(Date.now() - closedAt) / HOUR_MS > (app.firebase.ratingShowOnceInDays ?? 2);
+    if (user.showRating === true && mayAskAgain) {
+      this.ratingModal.current?.showModal();
+      return true;
+    }
+    this.toastRef.show('Press back again to exit');
+    this.canExit = true;
+    return true;
+  };
+
+  setToast = (toast: ToastHandle | null) => {
+    this.toastRef = toast ?? new SVRBSheet();
+  };
+
+  renderApp = () => (
+    <NetworkContext.Provider value={this.state}>
+      <AppContainer navigation={navigationRef}>
+        <AppNavigator />
+        <OfflineNotice />
+        <RatingModal ref={this.ratingModal} />
+        <Toast
+          ref={this.setToast}
+          position="bottom"
+          offset={0}
+          style={globalStyles.toast}
+          textStyle={globalStyles.toastText}
+        />
+      </AppContainer>
+    </NetworkContext.Provider>
   );
+
+  override render() {
+    return (
+      <SafeAreaProvider>
+        <NavigationContainer ref={navigationRef} onStateChange={this.handleNavigationStateChange}>
+          <Provider store={store}>
+            <StartGate>{this.renderApp}</StartGate>
+          </Provider>
+        </NavigationContainer>
+      </SafeAreaProvider>
+    );
+  }
 }

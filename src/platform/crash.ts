@@ -45,8 +45,6 @@ export function startSecondReporter(options: SecondReporterOptions): void {
 }
 
 /** The second reporter's own frame around the root component. */
-export function wrapRoot<P extends Record<string, unknown>>(
-  Root: ComponentType<P>,
-): ComponentType<P> {
-  return Sentry.wrap(Root);
+export function wrapRoot(Root: ComponentType): ComponentType {
+  return Sentry.wrap(Root as ComponentType<Record<string, unknown>>) as ComponentType;
 }

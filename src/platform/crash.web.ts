@@ -15,8 +15,6 @@ export const crashLog = {
 
 export function startSecondReporter(_options: SecondReporterOptions): void {}
 
-export function wrapRoot<P extends Record<string, unknown>>(
-  Root: ComponentType<P>,
-): ComponentType<P> {
+export function wrapRoot(Root: ComponentType): ComponentType {
   return Root;
 }

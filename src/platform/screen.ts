@@ -2,6 +2,3 @@ import { Dimensions } from 'react-native';
 
 /** The part of the display that the app has, in points. */
 export const screenSize = (): { width: number; height: number } => Dimensions.get('window');
-
-/** Before the first drawing; a phone needs nothing here. */
-export function prepareScreen(): void {}

@@ -1,0 +1,229 @@
+import type { NavigationContainerRefWithCurrent, ParamListBase } from '@react-navigation/native';
+import { PureComponent, type ReactNode } from 'react';
+import { Alert, StatusBar, StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { connect } from 'react-redux';
+import { APP_VERSION } from '@/core/constants';
+import { setGlobalCountryConfig } from '@/core/country';
+import { DeepLinkRouter } from '@/core/deepLinks';
+import { getFirebaseAppSettings } from '@/core/remoteSettings';
+import { uploadUserInfo } from '@/core/services/user';
+import { mapSession, type SessionProps } from '@/core/session';
+import type { RootState } from '@/core/store';
+import { setAppToken, updateFirebaseSettings } from '@/core/store/actions';
+import { globalStyles, newColors } from '@/core/theme';
+import type { FirebaseSettings } from '@/core/types';
+import { getForceUpdateVersion } from '@/core/utils';
+import {
+  createNotificationChannels,
+  deleteNotificationChannels,
+  updateChannelsFromAndroidSettings,
+} from '@/features/account/notificationChannels';
+import { type AppStateStatus, subscribeAppState } from '@/platform/appState';
+import { os } from '@/platform/device';
+import { canOpenExternally, openExternally, subscribeUrls } from '@/platform/links';
+import { type NotificationChannel, notifications } from '@/platform/notifications';
+import { checkStoreVersion, InAppUpdate } from '@/platform/update';
+import { SVRBSheet, Toast, type ToastHandle } from '@/ui/widgets';
+import { GlobalText } from './GlobalText';
+import { IncomingLinks } from './IncomingLinks';
+import { NotificationListener } from './NotificationListener';
+
+const START_UP_MS = 1800;
+const NAVIGATION_POLL_MS = 300;
+const SETTINGS_RELOAD_MS = 86_400_000;
+const EXPAND_TOAST_MS = 2000;
+
+interface Props extends SessionProps {
+  /** The lowest build that may run on this system; 0 when the settings name none. */
+  forceUpdateVersion: number;
+  deepLinkingUrls: FirebaseSettings['deepLinkingUrls'];
+  statusBarColor?: string;
+  expandAll: boolean;
+  navigation: NavigationContainerRefWithCurrent<ParamListBase>;
+  children: ReactNode;
+  updateFirebaseSettings: typeof updateFirebaseSettings;
+  setAppToken: typeof setAppToken;
+}
+
+/** Starts everything that runs as long as the app does, and stays around the navigator. */
+class AppContainerView extends PureComponent<Props> {
+  private appState: AppStateStatus | null = null;
+  private initialFirebaseConfigLoaded = false;
+  private isNavigationReady = false;
+  private readonly callbacks: (() => void)[] = [];
+  private toastRef: ToastHandle = new SVRBSheet();
+  private startTimer?: ReturnType<typeof setTimeout>;
+  private navigationPoll?: ReturnType<typeof setInterval>;
+  private callFirebaseRemoteConfig?: ReturnType<typeof setInterval>;
+  private subscriptions: (() => void)[] = [];
+  notificationListener?: NotificationListener;
+
+  private readonly links = new IncomingLinks({
+    navigation: this.props.navigation,
+    waitForNavigation: (work) => this.waitForNavigation(work),
+    askForCountry: (next) => next(),
+  });
+
+  override componentDidMount() {
+    this.startTimer = setTimeout(this.init, START_UP_MS);
+    setGlobalCountryConfig();
+    this.checkNavigationReady();
+    this.notificationListener = new NotificationListener(
+      this.links._handleUrl,
+      this._handleFcmTokenChange,
+    );
+    void notifications.setBadgeCount(0);
+    this.callFirebaseRemoteConfig = setInterval(this.getFirebaseData, SETTINGS_RELOAD_MS);
+    // Entering the app changes the navigator a moment after the store.
+    this.subscriptions.push(
+      this.props.navigation.addListener('state', this.links.deliverParkedTarget),
+    );
+  }
+
+  override componentDidUpdate(previous: Props) {
+    const { expandAll } = this.props;
+    if (expandAll !== previous.expandAll) {
+      const text = expandAll ? 'All cards expanded' : 'All cards minimized';
+      this.toastRef.show(text, EXPAND_TOAST_MS);
+    }
+    this.links.deliverParkedTarget();
+  }
+
+  override componentWillUnmount() {
+    void notifications.setBadgeCount(0);
+    clearTimeout(this.startTimer);
+    clearInterval(this.navigationPoll);
+    clearInterval(this.callFirebaseRemoteConfig);
+    this.links.stop();
+    for (const end of this.subscriptions) end();
+  }
+
+  init = (): void => {
+    GlobalText.applyFontFamily(os === 'android' ? 'Basier Circle Regular' : 'Basier Circle');
+    const { forceUpdateVersion, deepLinkingUrls } = this.props;
+    if (APP_VERSION > forceUpdateVersion) {
+      this.loadData();
+      this.subscriptions.push(
+        subscribeAppState(this._handleAppStateChange),
+        subscribeUrls(this.links._handleUrl),
+      );
+      void this.links._checkInitialUrl();
+      if (deepLinkingUrls && Object.keys(deepLinkingUrls).length > 0) {
+        this.links.setupDeeplinking(deepLinkingUrls);
+      }
+    }
+    if (os === 'android') this.checkInAppUpdate();
+    else void this.checkIosUpdate();
+  };
+
+  /** Runs the work at once when there is a navigator, else in turn as soon as there is one. */
+  waitForNavigation(work: () => void): void {
+    if (this.isNavigationReady) work();
+    else this.callbacks.push(work);
+  }
+
+  private checkNavigationReady(): void {
+    this.navigationPoll = setInterval(() => {
+      if (!this.props.navigation.isReady()) return;
+      clearInterval(this.navigationPoll);
+      this.isNavigationReady = true;
+      for (let next = this.callbacks.shift(); next; next = this.callbacks.shift()) next();
+    }, NAVIGATION_POLL_MS);
+  }
+
+  loadData(): void {
+    void this.getFirebaseData();
+    if (os === 'android' && this.props.userState.isLoggedIn) {
+      void updateChannelsFromAndroidSettings(this.props);
+    }
+  }
+
+  getFirebaseData = (): Promise<void> => getFirebaseAppSettings(this.takeSettings);
+
+  private takeSettings = (settings: FirebaseSettings): void => {
+    this.props.updateFirebaseSettings(settings);
+    setGlobalCountryConfig();
+    if (this.initialFirebaseConfigLoaded) return;
+    this.initialFirebaseConfigLoaded = true;
+
+    const appToken = settings.auth?.SolvantraAppToken;
+    if (appToken && !this.props.userState.token) this.props.setAppToken(appToken);
+    DeepLinkRouter.resetRoutes();
+    this.links.setupDeeplinking(settings.deepLinkingUrls);
+    if (os === 'android') {
+      const { createChannels, deleteChannels } = settings.androidNotificationChannels ?? {};
+      createNotificationChannels(createChannels as NotificationChannel[] | undefined);
+      deleteNotificationChannels(deleteChannels);
+    }
+  };
+
+  checkInAppUpdate(): void {
+    const isTooOld = APP_VERSION < this.props.forceUpdateVersion;
+    void InAppUpdate.checkUpdate(isTooOld ? 'immediate' : 'flexible');
+  }
+
+  async checkIosUpdate(): Promise<void> {
+    const found = await checkStoreVersion();
+    if (!found?.needsUpdate) return;
+    Alert.alert('New App Update', found.notes || 'New app update is available to download.', [
+      { text: 'Cancel', style: 'cancel' },
+      { text: 'Update', onPress: () => void this.openAppStore(found.url) },
+    ]);
+  }
+
+  async openAppStore(url: string): Promise<void> {
+    if (await canOpenExternally(url)) await openExternally(url).catch(() => undefined);
+  }
+
+  _handleAppStateChange = (next: AppStateStatus): void => {
+    if (this.appState?.includes('inactive') && next === 'active') {
+      void this.links._checkInitialUrl();
+      if (os === 'android') this.checkInAppUpdate();
+    }
+    this.appState = next;
+  };
+
+  _handleFcmTokenChange = (pushToken: string): void => {
+    const { baseURL, appToken, userState } = this.props;
+    if (appToken && userState.token && pushToken) {
+      void uploadUserInfo(baseURL, appToken, userState.token, pushToken);
+    }
+  };
+
+  private setToast = (toast: ToastHandle | null): void => {
+    this.toastRef = toast ?? new SVRBSheet();
+  };
+
+  override render() {
+    const backgroundColor = this.props.statusBarColor || String(newColors.GREYSCALE_0);
+    return (
+      <SafeAreaView edges={['top']} style={[styles.fill, { backgroundColor }]}>
+        <View style={styles.fill}>
+          <StatusBar barStyle={this.props.isDarkMode ? 'light-content' : 'dark-content'} />
+          {this.props.children}
+          <Toast
+            ref={this.setToast}
+            position="bottom"
+            style={globalStyles.toast}
+            textStyle={globalStyles.toastText}
+          />
+        </View>
+      </SafeAreaView>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });
+
+const mapState = (state: RootState) => ({
+  ...mapSession(state),
+  forceUpdateVersion: getForceUpdateVersion(state.app.firebase.version) ?? 0,
+  deepLinkingUrls: state.app.firebase.deepLinkingUrls,
+  statusBarColor: state.app.preferences?.statusBarWrapperColor,
+  expandAll: state.userPreferences.expandMode,
+});
+
+export const AppContainer = connect(mapState, { updateFirebaseSettings, setAppToken })(
+  AppContainerView,
+);

@@ -1,0 +1,79 @@
+import { createDrawerNavigator } from '@react-navigation/drawer';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { PureComponent } from 'react';
+import { connect } from 'react-redux';
+import type { RootState } from '@/core/store';
+import { wp } from '@/core/theme';
+import { DrawerMenu } from './DrawerMenu';
+import { mainRoutes, preloadFirstScreen, type Routes, signInRoutes } from './routes';
+import { ScreenFrame } from './ScreenFrame';
+import { SplashScreen } from './SplashScreen';
+
+const SPLASH_MS = 2000;
+
+const Stack = createNativeStackNavigator();
+const Drawer = createDrawerNavigator();
+
+function ScreenStack({ routes, initialRoute }: { routes: Routes; initialRoute: string }) {
+  return (
+    <Stack.Navigator
+      initialRouteName={initialRoute}
+      screenOptions={{ headerShown: false }}
+      screenLayout={({ children }) => <ScreenFrame>{children}</ScreenFrame>}
+    >
+      {Object.entries(routes).map(([name, component]) => (
+        <Stack.Screen key={name} name={name} component={component} />
+      ))}
+    </Stack.Navigator>
+  );
+}
+
+const AuthStack = ({ code }: { code: string }) => (
+  <ScreenStack routes={signInRoutes} initialRoute={code ? 'Onboard' : 'Region'} />
+);
+
+const AppStackNavigator = () => <ScreenStack routes={mainRoutes} initialRoute="Home" />;
+
+const DrawerNavigator = () => (
+  <Drawer.Navigator
+    initialRouteName="App"
+    screenOptions={{ headerShown: false, drawerStyle: { width: wp(82) } }}
+    drawerContent={(props) => <DrawerMenu {...props} />}
+  >
+    <Drawer.Screen name="App" component={AppStackNavigator} />
+  </Drawer.Navigator>
+);
+
+interface Props {
+  isInside: boolean;
+  countryCode: string;
+}
+
+/** The splash first, then the screens for those who have entered the app or for all others. */
+class AppNavigatorView extends PureComponent<Props, { showSplashScreen: boolean }> {
+  override state = { showSplashScreen: true };
+  private timer?: ReturnType<typeof setTimeout>;
+
+  override componentDidMount() {
+    const { isInside, countryCode } = this.props;
+    preloadFirstScreen(isInside && countryCode !== '', countryCode !== '');
+    this.timer = setTimeout(() => this.setState({ showSplashScreen: false }), SPLASH_MS);
+  }
+
+  override componentWillUnmount() {
+    clearTimeout(this.timer);
+  }
+
+  override render() {
+    const { isInside, countryCode } = this.props;
+    if (this.state.showSplashScreen) return <SplashScreen />;
+    return countryCode && isInside ? <DrawerNavigator /> : <AuthStack code={countryCode} />;
+  }
+}
+
+const mapState = ({ user, userPreferences }: RootState): Props => ({
+  isInside: Boolean(user.isGuestUser || user.isLoggedIn),
+  countryCode: userPreferences.countryCode || '',
+});
+
+export const AppNavigator = connect(mapState)(AppNavigatorView);

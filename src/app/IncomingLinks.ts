@@ -1,0 +1,149 @@
+import type { NavigationContainerRefWithCurrent, ParamListBase } from '@react-navigation/native';
+import { deepLinkingObj, setDeepLinkingObj, WEBVIEW_SERVER_URL } from '@/core/constants';
+import { DeepLinkRouter } from '@/core/deepLinks';
+import { isOwnUrl } from '@/core/ownHost';
+import { store } from '@/core/store';
+import { doGuestLogin } from '@/core/store/actions';
+import type { DeepLinkTarget, FirebaseSettings, RouteParams } from '@/core/types';
+import { getServerWebviewUrl } from '@/core/utils';
+import { getInitialUrl, openExternally } from '@/platform/links';
+import { settings } from '@/platform/settings';
+
+type Navigation = NavigationContainerRefWithCurrent<ParamListBase>;
+
+interface Host {
+  navigation: Navigation;
+  /** Runs work once there is a navigator, in the order in which it came. */
+  waitForNavigation(work: () => void): void;
+  /** Asks the user to change country and then runs the continuation. */
+  askForCountry(next: () => void): void;
+}
+
+const GUEST_SIGN_IN_MS = 200;
+
+const OWN_SCHEME = `${settings.linkScheme}://`;
+/** The app's own links: its scheme in front of the web site's host. */
+const OWN_LINKS = WEBVIEW_SERVER_URL.replace(/^https?:\/\//, OWN_SCHEME);
+
+/** What tells two copies of one screen apart. */
+const IDENTITY = ['namespace', 'page', 'stockId'];
+
+/** Leads every address that reaches the app from outside to a screen, a web page or a browser. */
+export class IncomingLinks {
+  private handledInitialUrl: string | null = null;
+  private timer?: ReturnType<typeof setTimeout>;
+
+  constructor(private readonly host: Host) {}
+
+  stop(): void {
+    clearTimeout(this.timer);
+  }
+
+  setupDeeplinking = (deepLinkingUrls: FirebaseSettings['deepLinkingUrls']): void => {
+    for (const scheme of [WEBVIEW_SERVER_URL, OWN_LINKS]) {
+      if (!DeepLinkRouter.schemes.includes(scheme)) DeepLinkRouter.addScheme(scheme);
+    }
+    const links = deepLinkingUrls?.links;
+    if (!Array.isArray(links)) return;
+    for (const { exp, screen, params } of links) {
+      const fixed = params && typeof params === 'object' ? params : {};
+      DeepLinkRouter.addRoute(exp, (match) =>
+        this.handledeeplink({ screen, params: { ...fixed, ...match } }),
+      );
+    }
+  };
+
+  _handleUrl = (url?: string | null): void => {
+    this.host.waitForNavigation(() => {
+      if (DeepLinkRouter.routes.length === 0) {
+        this.setupDeeplinking(store.getState().app.firebase.deepLinkingUrls);
+      }
+      if (!url || DeepLinkRouter.evaluateUrl(url)) return;
+      // The system would hand a link of the app's own scheme straight back to the app.
+      const address = url.startsWith(OWN_LINKS)
+        ? WEBVIEW_SERVER_URL + url.slice(OWN_LINKS.length)
+        : url;
+      if (isOwnUrl(address)) this.handledeeplink({ screen: 'WebView', params: { url: address } });
+      else if (!address.startsWith(OWN_SCHEME)) void openExternally(address).catch(() => undefined);
+    });
+  };
+
+  /** The address that launched the app stays the same for as long as the app runs. */
+  _checkInitialUrl = async (): Promise<void> => {
+    const url = await getInitialUrl().catch(() => null);
+    if (url === this.handledInitialUrl) return;
+    this.handledInitialUrl = url;
+    this._handleUrl(url);
+  };
+
+  handledeeplink = (target: DeepLinkTarget): void => {
+    const { isGuestUser, isLoggedIn } = store.getState().user;
+    if (isGuestUser || isLoggedIn) {
+      this.redirectToScreen(target);
+      return;
+    }
+    store.dispatch(doGuestLogin());
+    this.timer = setTimeout(() => this.redirectToScreen(target), GUEST_SIGN_IN_MS);
+  };
+
+  redirectToScreen = (target: DeepLinkTarget): void => {
+    if (!target || typeof target !== 'object' || Object.keys(target).length === 0) return;
+    if (!this.isInside()) {
+      setDeepLinkingObj(target);
+      return;
+    }
+    try {
+      this.open(target);
+    } catch {
+      this.openPage(target.params);
+    }
+  };
+
+  /** Opens the screen of a link that came too early, once the user is inside the app. */
+  deliverParkedTarget = (): void => {
+    if (Object.keys(deepLinkingObj).length === 0 || !this.isInside()) return;
+    const { screen, params } = deepLinkingObj as DeepLinkTarget;
+    setDeepLinkingObj({});
+    this.host.navigation.navigate(screen, params);
+  };
+
+  private isInside(): boolean {
+    const { navigation } = this.host;
+    return navigation.isReady() && navigation.getRootState()?.type === 'drawer';
+  }
+
+  private open({ screen, params }: DeepLinkTarget): void {
+    const { navigation } = this.host;
+    if (this.isOnTop(screen, params) && navigation.canGoBack()) navigation.goBack();
+
+    const stack = navigation.getRootState()?.routes[0].state;
+    const isKnown = stack?.routeNames?.includes(screen) ?? false;
+    if (!isKnown && params?.scheme === getServerWebviewUrl()) {
+      this.openPage(params);
+      return;
+    }
+    const ownCountry = store.getState().userPreferences.countryCode;
+    const linkCountry = String(params?.countryCode || ownCountry);
+    const push = () => {
+      DeepLinkRouter.navigationPushFn(screen, params);
+      // Without a screen that takes the link it was parked.
+      this.deliverParkedTarget();
+    };
+    if (linkCountry.toLowerCase() === ownCountry.toLowerCase()) push();
+    else this.host.askForCountry(push);
+  }
+
+  /** Whether the visible screen shows what the link leads to, so that a new copy replaces it. */
+  private isOnTop(screen: string, params: RouteParams = {}): boolean {
+    const route = this.host.navigation.getCurrentRoute();
+    if (route?.name !== screen) return false;
+    const shown = (route.params ?? {}) as RouteParams;
+    if (!IDENTITY.some((key) => key in shown)) return true;
+    const isSame = (key: string) => Boolean(params[key]) && params[key] === shown[key];
+    return (isSame('namespace') || isSame('page')) && params.stockId === shown.stockId;
+  }
+
+  private openPage(params?: RouteParams): void {
+    if (params?.url) this.host.navigation.navigate('WebView', { url: params.url });
+  }
+}

@@ -1,0 +1,84 @@
+import { type ComponentType, type LazyExoticComponent, lazy } from 'react';
+
+// biome-ignore lint/suspicious/noExplicitAny: each screen has props of its own
+type Screen = ComponentType<any>;
+type Load = () => Promise<{ default: Screen }>;
+
+/** A screen's code loads when the screen is first opened. */
+export type Routes = Record<string, LazyExoticComponent<Screen>>;
+
+const comingSoon: Load = () => import('./ComingSoon');
+
+const toRoutes = (loads: Record<string, Load>): Routes =>
+  Object.fromEntries(Object.entries(loads).map(([name, load]) => [name, lazy(load)]));
+
+/** For users who have not entered the app. */
+const signInScreens = {
+  Region: comingSoon,
+  Onboard: comingSoon,
+  Login: comingSoon,
+  LoginWithOtp: comingSoon,
+  EnterOtpScreen: comingSoon,
+  SignUp: comingSoon,
+  WebView: comingSoon,
+} satisfies Record<string, Load>;
+
+/** For guests and signed-in users. Screens reach each other only by these names. */
+const mainScreens = {
+  Home: comingSoon,
+  Market: comingSoon,
+  MarketListing: comingSoon,
+  Screener: comingSoon,
+  ScreenerList: comingSoon,
+  ScreenerStocks: comingSoon,
+  DataDownloader: comingSoon,
+  ScreenerSearch: comingSoon,
+  Superstar: comingSoon,
+  SuperstarInfo: comingSoon,
+  SuperstarSearch: comingSoon,
+  Stocks: comingSoon,
+  StockSearch: comingSoon,
+  SectorDetail: comingSoon,
+  Reports: comingSoon,
+  ReportDetail: comingSoon,
+  ReportSearch: comingSoon,
+  Portfolio: comingSoon,
+  Watchlist: comingSoon,
+  WatchlistDetails: comingSoon,
+  Transactions: comingSoon,
+  Holdings: comingSoon,
+  HoldingsDetail: comingSoon,
+  Summary: comingSoon,
+  Alerts: comingSoon,
+  ScreenerHistory: comingSoon,
+  ScreenerHistoryDetail: comingSoon,
+  AlertsStock: comingSoon,
+  Alphaalerts: comingSoon,
+  ContactUs: comingSoon,
+  DeleteMyAccount: comingSoon,
+  WebView: comingSoon,
+  PdfViewer: comingSoon,
+  News: comingSoon,
+  NotificationSetting: comingSoon,
+  DevOptions: comingSoon,
+  FontSetting: comingSoon,
+  FnO: comingSoon,
+  FnOSearch: comingSoon,
+  AuthorFeed: comingSoon,
+  MetricsSearchScreen: comingSoon,
+  MutualFundHomeScreen: comingSoon,
+  MutualFund: comingSoon,
+  MutualFundScreener: comingSoon,
+  IPO: comingSoon,
+  IpoDetails: comingSoon,
+  IpoSearch: comingSoon,
+} satisfies Record<string, Load>;
+
+export const signInRoutes = toRoutes(signInScreens);
+export const mainRoutes = toRoutes(mainScreens);
+
+/** Fetches the code of the screen that comes after the splash, so that it draws at once. */
+export function preloadFirstScreen(isInside: boolean, hasCountry: boolean): void {
+  const load = isInside ? mainScreens.Home : signInScreens[hasCountry ? 'Onboard' : 'Region'];
+  void load().catch(() => undefined);
+}
