@@ -6,6 +6,7 @@ import {
   BarChartWithIndicator,
   CHART_OPTIONS,
   ChartCard,
+  ChartThumbnail,
   ColoredBar,
   ColumnChartConfig,
   CompareFactor,
@@ -16,10 +17,12 @@ import {
   HoldingColumnChartConfig,
   InsightComponent,
   LINE_CHART_CONFIG,
+  LineChartThumbnailConfig,
   PieChartConfig,
   PriceEstimateChartConfig,
   pageFunction,
   RecommendationsChartConfig,
+  SparklineChart,
   STOCK_OVERVIEW_CHART_CONFIG,
   StackBarChartConfig,
   StockChart,
@@ -286,6 +289,30 @@ export const Charts = {
       <Card config={new PieChartConfig({ isDarkMode: useIsDark() })} />
       <Card config={new ColumnChartConfig({ isDarkMode: useIsDark() })} />
       <Card config={new HeatmapChartConfig()} heatmap treemap />
+    </View>
+  ),
+  'Sparklines, and the engine beside them': () => (
+    <View>
+      {[
+        [100, 101, 103, 102, 105],
+        [1000, 1300, 900, 1250, 1180],
+        [-3, 4, 1],
+        [3, null, 5, 4],
+        [7, 7],
+        [],
+      ].map((data, index) => {
+        const line = { data, color: newColors.ACCENT_GREEN };
+        return (
+          <View key={index} style={{ flexDirection: 'row', width: wp(70) }}>
+            <SparklineChart chartData={line} />
+            <ChartThumbnail
+              config={new LineChartThumbnailConfig(line)}
+              option={LINE_CHART_CONFIG}
+            />
+          </View>
+        );
+      })}
+      <SparklineChart />
     </View>
   ),
   'Small widgets': () => (

@@ -13,6 +13,7 @@ export {
 } from './charts/chartOptions';
 export { Divider, ProgressDivider } from './charts/Divider';
 export { InsightComponent } from './charts/InsightComponent';
+export { SparklineChart, type SparklineData } from './charts/SparklineChart';
 export { StockChart } from './charts/StockChart';
 export { SVChartView, type SVChartViewProps } from './charts/SVChartView';
 export * from './charts/templates';
