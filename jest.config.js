@@ -1,10 +1,12 @@
+const preset = require('jest-expo/ios/jest-preset');
+
+/** Packages whose phone build is written in a form that only the bundler reads. */
+const [packages, ...patterns] = preset.transformIgnorePatterns;
+
 module.exports = {
   preset: 'jest-expo/ios',
-  testPathIgnorePatterns: ['/node_modules/', '/tests/journeys/', '/dist/', '/android/', '/ios/'],
-  moduleNameMapper: {
-    '^@/(.*)$': '<rootDir>/src/$1',
-    // The build that it names for phones is one that Node cannot read.
-    '^react-redux$': '<rootDir>/node_modules/react-redux/dist/cjs/index.js',
-  },
+  roots: ['<rootDir>/src'],
+  moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
+  transformIgnorePatterns: [packages.replace('(?!', '(?!react-redux/|'), ...patterns],
   setupFiles: ['<rootDir>/tests/setup.ts'],
 };
