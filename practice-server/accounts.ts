@@ -1,6 +1,7 @@
 // Who has an account here, and what each of them keeps. All of it lives in memory.
 import { createHmac, randomBytes } from 'node:crypto';
 import { type Belongings, belongingsOf } from './belongings.ts';
+import { HOME } from './market/market.ts';
 import type { CountryRow } from './market/names.ts';
 
 export const DEMO = { email: 'demo@solvantra.example', password: 'practice-1' };
@@ -57,6 +58,8 @@ export const belongings = (account: Account, country: CountryRow): Belongings =>
   let own = account.belongings.get(country.code);
   if (!own) {
     own = belongingsOf(country, account.email === DEMO.email);
+    // Watchlists may mix countries, so there is one set of them.
+    if (country !== HOME) own.watchlists = belongings(account, HOME).watchlists;
     account.belongings.set(country.code, own);
   }
   return own;

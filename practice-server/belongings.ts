@@ -1,4 +1,4 @@
-import { daysBefore, latestSession, sessions } from './market/calendar.ts';
+import { latestSession, sessions } from './market/calendar.ts';
 import { historyOf, instrument, listed, quote, size } from './market/market.ts';
 import type { CountryRow } from './market/names.ts';
 import { round } from './market/random.ts';
@@ -50,7 +50,7 @@ export interface Belongings {
   portfolios: Portfolio[];
   alerts: StockAlert[];
   targets: Map<number, Target>;
-  notes: Map<number, { text: string; time: string }>;
+  notes: Map<number, string>;
   metrics: string[];
   investorAlerts: Map<string, string>;
   settings: Map<string, boolean>;
@@ -140,10 +140,7 @@ export const belongingsOf = (country: CountryRow, filled: boolean): Belongings =
     { stock: at(2), type: 'research_report', period: '', threshold: '' },
   ];
   own.targets.set(at(0), { rises: round((instrument(at(0))?.price ?? 0) * 1.1) });
-  own.notes.set(at(0), {
-    text: 'Margins depend on the refining spread. Look again after the next results.',
-    time: `${daysBefore(latestSession(country), 12)}T11:20:00${country.zone}`,
-  });
+  own.notes.set(at(0), 'Margins depend on the refining spread. Look again after the next results.');
   return own;
 };
 

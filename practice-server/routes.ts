@@ -1,9 +1,17 @@
+import { alertRoutes } from './alerts.ts';
+import { analysisRoutes } from './analysis.ts';
+import { dealRoutes } from './deals.ts';
+import { exchangeRoutes } from './exchange.ts';
 import { feedRoutes } from './feeds.ts';
+import { fundRoutes } from './funds.ts';
 import { homeRoutes } from './home.ts';
+import { listRoutes } from './lists.ts';
+import { reportRoutes } from './reports.ts';
 import type { Routes } from './route.ts';
 import { searchRoutes } from './search.ts';
 import { settingsRoutes } from './settings.ts';
 import { stockRoutes } from './stock.ts';
+import { superstarRoutes } from './superstars.ts';
 import { userRoutes } from './user.ts';
 
 /** Everything the server answers. A new area adds its table here. */
@@ -13,5 +21,13 @@ export const routes: Routes = {
   ...homeRoutes,
   ...searchRoutes,
   ...stockRoutes,
+  ...analysisRoutes,
+  ...reportRoutes,
   ...feedRoutes,
+  ...dealRoutes,
+  ...exchangeRoutes,
+  ...listRoutes,
+  ...alertRoutes,
+  ...superstarRoutes,
+  ...fundRoutes,
 };

@@ -34,7 +34,7 @@ export const scoreCells = (one: Instrument) => {
 /** The columns that say which stock a row is about. They come first and end with m_color. */
 export const IDENTITY: Column[] = columns(
   'stock_id|Stock id|hidden',
-  'get_full_name|Stock name',
+  'get_full_name|Stock Name',
   'full_name|Stock name|hidden',
   'NSEcode|NSE code|hidden',
   'BSEcode|BSE code|hidden',

@@ -1,6 +1,11 @@
 // Searches of every kind.
-import { everything, type Instrument, quote } from './market/market.ts';
-import { type Call, ok, type Routes, text } from './route.ts';
+import { FUND_ROW, fundRow } from './funds.ts';
+import { funds } from './market/funds.ts';
+import { everything, HOME, type Instrument, members, quote } from './market/market.ts';
+import { INDICES, type IndexRow } from './market/names.ts';
+import { OFFERS } from './market/offers.ts';
+import { type Answer, type Call, ok, type Routes, text } from './route.ts';
+import { pageOf, table } from './rows.ts';
 
 /** How well a name or code answers to a text: 0 not at all, 3 exactly. */
 export const match = (wanted: string, ...names: string[]): number => {
@@ -52,8 +57,44 @@ const findStocks = (call: Call, everywhere: boolean): Instrument[] => {
 
 const isOn = (value: unknown): boolean => value === true || value === 'true';
 
+/** Funds have headers of their own in a search over everything. */
+const findFunds = (call: Call) => {
+  const term = text(call, 'term');
+  const found = best(funds, (fund) => match(term, fund.name, fund.isin));
+  const { tableHeaders, tableData } = table(FUND_ROW, found.map(fundRow));
+  return { mfHeaders: tableHeaders, mfData: tableData };
+};
+
+const everywhere = (call: Call): Answer => {
+  const type = text(call, 'searchType') || 'stock';
+  return ok({
+    searchData: findStocks(call, isOn(call.fields.all_country_results)).map(searchRow),
+    ...(type === 'all' && call.country === HOME ? findFunds(call) : {}),
+  });
+};
+
+const derivatives = (call: Call): Answer => {
+  const term = text(call, 'searchTerm');
+  const found = best(members(INDICES[0] as IndexRow), (one) => match(term, one.name, one.nse));
+  return ok({
+    searchResults: found.map((one) => ({
+      name: one.name,
+      url: pageOf(one, call.origin, 'futures-options'),
+    })),
+  });
+};
+
 export const searchRoutes: Routes = {
-  'search-all/': (call) =>
-    ok({ searchData: findStocks(call, isOn(call.fields.all_country_results)).map(searchRow) }),
+  'search-all/': everywhere,
+  'search/': (call) => ok({ searchData: [], ...findFunds(call) }),
+  'fno/search/': derivatives,
+  'ipo-search/': (call) => {
+    const term = text(call, 'search_text');
+    return ok(
+      best(OFFERS, (offer) => match(term, offer.company_name)).map(
+        ({ company_name, ipo_id, ipo_slug_name }) => ({ company_name, ipo_id, ipo_slug_name }),
+      ),
+    );
+  },
   'search-v2/': (call) => ok({ searchData: findStocks(call, false).map(searchRow) }),
 };
