@@ -23,7 +23,8 @@ export function roundNumber(value: unknown, digits = 1): Shown {
   const number = toNumber(value);
   if (!number) return unchanged(value);
   const factor = 10 ** digits;
-  return Math.round(number * factor) / factor;
+  // Adding zero takes the sign off a small loss that rounds to nothing.
+  return Math.round(number * factor) / factor + 0;
 }
 
 const isIndia = () => countryCurrencyConfig.countryCode.toUpperCase() === 'IND';
@@ -54,9 +55,9 @@ export function numberWithCommas(value: unknown, keepAllDecimals = false, round 
   const number = toNumber(value);
   if (Number.isNaN(number)) return unchanged(value);
   if (!isIndia()) {
-    return typeof value === 'number'
-      ? glNumberInLocale(value, round ? 1 : 0, round ? 1 : 2)
-      : unchanged(value);
+    if (typeof value !== 'number') return unchanged(value);
+    if (!round) return glNumberInLocale(value);
+    return glNumberInLocale(Math.abs(value) < 0.05 ? 0 : value, 1, 1);
   }
   const [whole, decimals] = decimalText(round ? roundNumber(number) : number).split('.');
   const grouped = whole.startsWith('-') ? `-${inPairs(whole.slice(1))}` : inPairs(whole);
