@@ -1,7 +1,11 @@
 const path = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
+const { readEnvironment } = require('./src/platform/settingsTable.ts');
 
 const config = getDefaultConfig(__dirname);
+
+// The settings are written into the bundle, so code prepared for others must not be used again.
+config.cacheVersion = JSON.stringify(readEnvironment(process.env));
 
 // The gallery is a page of its own: the same bundler with another first file.
 if (process.env.APP_ENTRY) {
