@@ -1,0 +1,50 @@
+import type { NavigationProp, ParamListBase } from '@react-navigation/native';
+import type { CountryConfigProps } from '@/core/country';
+import type { SessionProps } from '@/core/session';
+import type { Id, RouteOpener, StockIdentity, StockRouteParams } from '@/core/types';
+import type { ScreenHost } from '@/ui/host/types';
+import type { ScrollEvent } from '@/ui/widgets/types';
+
+export type StockNavigation = RouteOpener &
+  Pick<NavigationProp<ParamListBase>, 'goBack' | 'addListener'>;
+
+/** The futures and options pages of one instrument, by kind. */
+export type FnoWebviewUrls = Record<string, string | undefined>;
+
+/** What names the page's stock: the page's title follows it. */
+export type TitledStock = StockIdentity & { stockName?: string };
+
+/**
+ * What the stock page hands each of its tabs. A tab draws nothing while it is not selected, and
+ * loads when the page calls its load method: on its first selection, and again after a sign-in.
+ */
+export interface StockTabProps extends SessionProps, CountryConfigProps {
+  navigation: StockNavigation;
+  route: { params?: StockRouteParams };
+  isSelected: boolean;
+  /** Empty when the route names none. */
+  stockId: Id;
+  stockCode: string;
+  /** "equity", "index", "etf", "unlisted" or what else the opener called it, in lower case. */
+  pageType: string;
+  /** Set on an author's page. */
+  userType?: string;
+  /** Whether all cards of the app are open. */
+  expandAll: boolean;
+  /** The page's host: it answers refused requests and opens the shared sheets. */
+  baseRef: ScreenHost | null;
+  /** Takes every scroll event of the tab, so that the page's header can shrink. */
+  toolbarStateHandler: (event: ScrollEvent) => void;
+  updateToolbarTitle: (stock: TitledStock) => void;
+  /** The F&O tab only. */
+  webviewUrls?: FnoWebviewUrls;
+}
+
+/** What the overview tab gets besides: the ways to its neighbours. */
+export interface StockOverviewTabProps extends StockTabProps {
+  openFundamental: () => void;
+  openShareholding: () => void;
+  openTechnical: () => void;
+  openReports: () => void;
+  openAbout: () => void;
+}
