@@ -7,8 +7,14 @@ import type { ActiveWatchlistMap, PortfolioEntry, WatchlistEntry } from '@/core/
 import { Toast } from '@/ui/widgets';
 import { LoginModal, type LoginModalHandle } from './LoginModal';
 import { becomeGuest } from './session';
-import { CreatePortfolioModal, type CreatePortfolioModalHandle } from './sheets/CreatePortfolioModal';
-import { CreateWatchlistModal, type CreateWatchlistModalHandle } from './sheets/CreateWatchlistModal';
+import {
+  CreatePortfolioModal,
+  type CreatePortfolioModalHandle,
+} from './sheets/CreatePortfolioModal';
+import {
+  CreateWatchlistModal,
+  type CreateWatchlistModalHandle,
+} from './sheets/CreateWatchlistModal';
 import { StockAlertsModal, type StockAlertsModalHandle } from './sheets/StockAlertsModal';
 import { StockPortfolioModal, type StockPortfolioModalHandle } from './sheets/StockPortfolioModal';
 import { WatchlistModal, type WatchlistModalHandle } from './sheets/WatchlistModal';

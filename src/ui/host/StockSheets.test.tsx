@@ -1,0 +1,272 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { Provider } from 'react-redux';
+import { store } from '@/core/store';
+import {
+  doGuestLogin,
+  doUserLogin,
+  resetPortfolioState,
+  resetWatchlistState,
+  updateFirebaseSettings,
+} from '@/core/store/actions';
+import { sendHttp } from '@/platform/http';
+import { StockSheets } from './StockSheets';
+import type { StockSheetsHandle } from './types';
+
+jest.mock('@/platform/http', () => ({ sendHttp: jest.fn(), isAborted: () => false }));
+
+interface Sent {
+  path: string;
+  body: Record<string, unknown>;
+}
+type Answer = { status?: number | string; text?: string; body?: unknown } | 'offline';
+
+let sent: Sent[];
+/** What the server answers, by path; the first entry that is left, or the last one for ever. */
+let answers: Record<string, Answer[]>;
+
+const STOCK = { stock_id: 7, NSEcode: 'STEEL', country: 'IN' };
+const sheets = createRef<StockSheetsHandle>();
+const paths = () => sent.map(({ path }) => path);
+
+beforeEach(async () => {
+  jest.useFakeTimers({ now: new Date(2026, 2, 5, 12) });
+  sent = [];
+  answers = {};
+  jest.mocked(sendHttp).mockImplementation(async (url, options) => {
+    const path = url.split('/v1/')[1];
+    sent.push({ path, body: options?.body ? JSON.parse(options.body) : {} });
+    const waiting = answers[path] ?? [{}];
+    const answer = waiting.length > 1 ? waiting.shift() : waiting[0];
+    if (!answer || answer === 'offline') throw new Error('offline');
+    const { status = 0, text = '', body = {} } = answer;
+    return {
+      status: 200,
+      header: () => null,
+      text: async () => '',
+      json: async () => ({ head: { status, statusDescription: text }, body }),
+    };
+  });
+  store.dispatch(resetWatchlistState());
+  store.dispatch(resetPortfolioState());
+  store.dispatch(updateFirebaseSettings({ version: { baseUrl: 'http://localhost:4700/v1/' } }));
+  store.dispatch(doUserLogin('token'));
+  await render(
+    <Provider store={store}>
+      <StockSheets ref={sheets} />
+    </Provider>,
+  );
+});
+
+// iOS lets a sheet in only after the one before it has gone.
+afterEach(() => jest.advanceTimersByTimeAsync(100));
+
+const pass = (ms: number) => act(async () => void (await jest.advanceTimersByTimeAsync(ms)));
+const open = async (show: (handle: StockSheetsHandle) => void) => {
+  await act(async () => show(sheets.current as StockSheetsHandle));
+  await pass(600);
+};
+const press = async (label: string | RegExp) => {
+  await fireEvent.press(screen.getByLabelText(label));
+  await pass(0);
+};
+
+test('a guest is asked to sign in, whatever the action', async () => {
+  await act(async () => store.dispatch(doGuestLogin()));
+  for (const action of ['showAlerts', 'showWatchlist', 'showPortfolio'] as const) {
+    await open((handle) => handle[action](STOCK));
+    expect(screen.getByText('Log in or Sign up to Continue:')).toBeOnTheScreen();
+    await fireEvent.press(screen.getByHintText('Close the bottom sheet'));
+    await pass(600);
+    expect(screen.queryByText('Log in or Sign up to Continue:')).not.toBeOnTheScreen();
+  }
+  expect(sent).toEqual([]);
+});
+
+test('a stock enters and leaves a watchlist, and a refusal changes nothing', async () => {
+  const lists = { watchlists: [[1, 'Core', 4]], activeInWatchlist: [] };
+  answers = {
+    'watchlist/display/with-count/': [{ body: lists }],
+    'watchlist/push/': ['offline', { text: 'ok' }],
+  };
+  await open((handle) => handle.showWatchlist(STOCK));
+
+  await press('Add to Core');
+  expect(screen.getByText('failed')).toBeOnTheScreen();
+  expect(store.getState().watchlist.activeWatchlist).toEqual({});
+
+  await press('Add to Core');
+  expect(screen.getByText('Added to Core')).toBeOnTheScreen();
+  expect(screen.getByText('5 STOCKS')).toBeOnTheScreen();
+  expect(store.getState().watchlist.activeWatchlist).toEqual({ 7: [1] });
+
+  await press('Remove from Core');
+  expect(screen.getByText('4 STOCKS')).toBeOnTheScreen();
+  expect(store.getState().watchlist.activeWatchlist).toEqual({});
+});
+
+test('a new watchlist is created once, also when the stock fails to enter it at first', async () => {
+  answers = {
+    'watchlist/display/with-count/': [{ body: { watchlists: [], activeInWatchlist: [] } }],
+    'watchlist/add/': [{ body: { watchlistId: 9 } }],
+    'watchlist/push/': [{ status: 1, text: 'Busy' }, {}],
+  };
+  await open((handle) => handle.showWatchlist(STOCK));
+  await press('+ New Watchlist');
+  await pass(1200);
+  await fireEvent.changeText(screen.getByLabelText('Enter Watchlist Title'), 'Ideas');
+  await press('Create & Add Stock to Watchlist');
+  expect(screen.getByText('Busy')).toBeOnTheScreen();
+
+  sent = [];
+  answers['watchlist/display/with-count/'] = [
+    { body: { watchlists: [[9, 'Ideas', 1]], activeInWatchlist: [9] } },
+  ];
+  await press('Create & Add Stock to Watchlist');
+  expect(paths()).toEqual(['watchlist/push/']);
+  expect(store.getState().watchlist.watchlist).toEqual([[9, 'Ideas']]);
+
+  await pass(1200);
+  expect(screen.getByText('Added to watchlist')).toBeOnTheScreen();
+  expect(screen.getByLabelText('Remove from Ideas')).toBeOnTheScreen();
+});
+
+describe('buying', () => {
+  const fill = async (quantity: string, price: string) => {
+    await fireEvent.changeText(screen.getByLabelText('Quantity'), quantity);
+    await fireEvent.changeText(screen.getByLabelText('Price'), price);
+  };
+
+  test('records one purchase in a portfolio made on the way', async () => {
+    answers = {
+      'portfolio/list/': [{ body: { portfolioList: [[1, 'Old']] } }],
+      'portfolio/add/': [{ body: { portfolioId: 2, portfolioName: 'New' } }],
+      'portfolio/addHolding/': ['offline', { body: { msg: 'Bought' } }],
+    };
+    await open((handle) => handle.showPortfolio(STOCK));
+    await press('Select a Portfolio');
+    await press('Create New Portfolio');
+    await pass(600);
+    await fireEvent.changeText(screen.getByLabelText('Enter Portfolio Title'), 'New');
+    answers['portfolio/list/'] = ['offline'];
+    await press('Create Portfolio');
+    await pass(600);
+    expect(screen.getByText('Portfolio added')).toBeOnTheScreen();
+
+    await press('Select a Portfolio');
+    await press('New');
+    await press('Transaction Date');
+    await press('Done');
+    await fill('0', 'x');
+    await press('Add to Portfolio');
+    expect(screen.getByText('Enter valid quantity')).toBeOnTheScreen();
+    await fill('1.5', '1,250');
+    await press('Add to Portfolio');
+    expect(screen.getByText('Price must be a number')).toBeOnTheScreen();
+
+    await fill('1.5', '1250');
+    await press('Add to Portfolio');
+    sent = [];
+    await press('Add to Portfolio');
+    await press('Add to Portfolio');
+    expect(sent).toEqual([
+      {
+        path: 'portfolio/addHolding/',
+        body: {
+          portfolioId: 2,
+          stock_id: 7,
+          transactionDate: '2026-03-5',
+          qty: '1.5',
+          price: '1250',
+          notes: '',
+        },
+      },
+    ]);
+    expect(screen.getByText('Added to portfolio')).toBeOnTheScreen();
+  });
+});
+
+describe('alerts', () => {
+  const isOn = (label: string) =>
+    screen.getByLabelText(label).props.accessibilityState?.checked as boolean;
+  const DAY_5 = 'Price Variations Day: +/-5%';
+  const DAY_10 = 'Price Variations Day: +/-10%';
+
+  test('a refused change takes its mark back to what the server has', async () => {
+    answers = {
+      'stock/alert/active/': [{ body: { price: { Day: 5 }, volume: { Week: [4] }, sma: [50] } }],
+      'stock/alert/add/': [{}, { status: 1 }, 'offline'],
+    };
+    await open((handle) => handle.showAlerts(STOCK));
+    expect([DAY_5, 'Volume Week: 4x', 'SMA Crossover SMA 50'].map(isOn)).toEqual([
+      true,
+      true,
+      true,
+    ]);
+
+    sent = [];
+    await press(DAY_10);
+    expect(sent).toEqual([
+      {
+        path: 'stock/alert/add/',
+        body: { stock_id: 7, alertType: 'price', alertPeriod: 'Day', threshold: '10' },
+      },
+    ]);
+    expect([isOn(DAY_5), isOn(DAY_10)]).toEqual([false, true]);
+
+    await press(DAY_5);
+    expect([isOn(DAY_5), isOn(DAY_10)]).toEqual([false, true]);
+    expect(screen.getByText('Please try again')).toBeOnTheScreen();
+
+    await press('SMA Crossover SMA 30');
+    expect(isOn('SMA Crossover SMA 30')).toBe(false);
+    expect(isOn('SMA Crossover SMA 50')).toBe(true);
+  });
+
+  test('stocks known by `pk` alone keep their alerts apart', async () => {
+    answers['stock/alert/active/'] = [{ body: { sma: [30] } }, { body: {} }];
+    await open((handle) => handle.showAlerts({ pk: 1 }));
+    expect(isOn('SMA Crossover SMA 30')).toBe(true);
+    await open((handle) => handle.showAlerts({ pk: 2 }));
+    expect(isOn('SMA Crossover SMA 30')).toBe(false);
+    const asked = sent.filter(({ path }) => path === 'stock/alert/active/');
+    expect(asked.map(({ body }) => body.stock_id)).toEqual([1, 2]);
+  });
+
+  test('a target price keeps to its limits, and a refused one is switched off', async () => {
+    const prices = { currentPrice: 100, day_high: 104, day_low: 98, abovePercentage: 20 };
+    answers = {
+      'stock/alert/getStockPriceAlert/7/': [{ status: '0', body: prices }],
+      'stock/alert/setStockPriceAlert/': [{ status: 1, text: 'Too many alerts' }],
+    };
+    await open((handle) => handle.showAlerts(STOCK));
+    const above = screen.getByLabelText('Price Rises Above: price');
+    const below = screen.getByLabelText('Price Falls Below: price');
+    expect([above.props.value, below.props.value]).toEqual(['120.00', '95.00']);
+
+    const raise = screen.getByLabelText('Raise the price: Price Rises Above');
+    await fireEvent(raise, 'pressIn');
+    await pass(600);
+    await pass(600);
+    await fireEvent(raise, 'pressOut');
+    await pass(1200);
+    expect(above.props.value).toBe('123.00');
+
+    const saveAbove = () => fireEvent.press(screen.getAllByLabelText('Save')[0]);
+    sent = [];
+    await fireEvent.changeText(above, '1,0a3.5');
+    await saveAbove();
+    expect(screen.getByText('Alert price cannot be less than last price')).toBeOnTheScreen();
+    await fireEvent.changeText(above, '1.2.3');
+    await saveAbove();
+    expect(screen.getByText('Enter valid price')).toBeOnTheScreen();
+    expect(sent).toEqual([]);
+
+    await fireEvent.changeText(above, '130');
+    await saveAbove();
+    await pass(0);
+    expect(sent[0].body).toEqual({ risesAbove: '130', stockpk: 7 });
+    expect(screen.getByText('Too many alerts')).toBeOnTheScreen();
+    expect(screen.getByLabelText('Price Rises Above').props.value).toBe(false);
+  });
+});

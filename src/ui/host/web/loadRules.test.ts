@@ -1,0 +1,60 @@
+import { WEBVIEW_SERVER_URL } from '@/core/constants';
+import { addDarkThemeToUrl, decideLoad, type LoadRequest } from './loadRules';
+
+let mockOs = 'android';
+jest.mock('@/platform/device', () =>
+  Object.defineProperty({}, 'os', { get: () => mockOs, enumerable: true }),
+);
+
+const ROOT = WEBVIEW_SERVER_URL;
+const PAGE = `${ROOT}mapp/webview/ipo/`;
+const SHOWN = `${PAGE}?theme=dark#theme-dark`;
+const OTHER_PAGE = `${ROOT}mapp/webview/other/`;
+const OUTSIDE = 'https://elsewhere.example/a';
+
+const link = (url: string, andLoad = false) => ({ link: url, andLoad });
+
+test.each<[string, LoadRequest, 'android' | 'ios', unknown]>([
+  ['the page itself', { url: PAGE }, 'android', 'refuse'],
+  ['the page itself', { url: PAGE }, 'ios', 'allow'],
+  ['the root of the site', { url: ROOT }, 'android', 'refuse'],
+  ['another server page', { url: OTHER_PAGE }, 'android', { moveTo: OTHER_PAGE }],
+  ['a form of a server page', { url: OTHER_PAGE, navigationType: 'formsubmit' }, 'ios', 'allow'],
+  ['a spreadsheet', { url: `${ROOT}files/a.xlsx?x=1` }, 'android', 'download'],
+  ['a document', { url: `${OUTSIDE}.pdf?x=1` }, 'android', link(`${OUTSIDE}.pdf?x=1`)],
+  ['a recording', { url: `${ROOT}audio/1/` }, 'ios', link(`${ROOT}audio/1/`, true)],
+  ['an outside link', { url: OUTSIDE }, 'android', link(OUTSIDE)],
+  ['an outside link', { url: OUTSIDE, navigationType: 'click' }, 'ios', link(OUTSIDE)],
+  ['an outside frame', { url: OUTSIDE, navigationType: 'other' }, 'ios', 'allow'],
+  [
+    'a frame with a server page',
+    { url: OTHER_PAGE, navigationType: 'other', isTopFrame: false },
+    'ios',
+    'allow',
+  ],
+  [
+    'a way on to the web site',
+    { url: `${ROOT}stock/1/`, navigationType: 'other' },
+    'ios',
+    link(`${ROOT}stock/1/`),
+  ],
+])('%s (%j) on %s', (_name, request, system, decision) => {
+  mockOs = system;
+  expect(decideLoad(request, SHOWN, false)).toEqual(decision);
+});
+
+test('every link leaves a view that hands all of them on', () => {
+  mockOs = 'ios';
+  expect(decideLoad({ url: OTHER_PAGE }, SHOWN, true)).toEqual(link(OTHER_PAGE));
+});
+
+test.each([
+  [`${ROOT}x/`, `${ROOT}x/?theme=dark#theme-dark`],
+  [`${ROOT}x/?a=1`, `${ROOT}x/?a=1&theme=dark#theme-dark`],
+  [`${ROOT}x`, `${ROOT}x/?theme=dark#theme-dark`],
+  [`${ROOT}x/?theme=dark#theme-dark`, `${ROOT}x/?theme=dark#theme-dark`],
+  [`https://elsewhere.example/?to=${ROOT}`, `https://elsewhere.example/?to=${ROOT}`],
+])('in the dark %s loads as %s', (url, marked) => {
+  expect(addDarkThemeToUrl(url, 'dark')).toBe(marked);
+  expect(addDarkThemeToUrl(url, 'light')).toBe(url);
+});
