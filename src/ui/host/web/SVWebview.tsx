@@ -97,6 +97,22 @@ export function SVWebview(props: SVWebviewProps) {
 
   useEffect(() => DeepLinkRouter.setNavigationPushObj(navigation));
 
+  useEffect(
+    () =>
+      subscribeAppState((state) => {
+        // "inactive", as during a call, must not touch the page.
+        if (state === 'background') {
+          isInBackground.current = true;
+          if (isLoading.current) web.current?.stopLoading();
+        } else if (state === 'active') {
+          isInBackground.current = false;
+          if (waitingAddress.current) setAddress(replaceDomainWithTestURL(waitingAddress.current));
+          waitingAddress.current = undefined;
+        }
+      }),
+    [],
+  );
+
   const openPdf = (pdfUrl: string) =>
     navigation?.navigate?.('PdfViewer', { title: '', url: pdfUrl });
 
@@ -137,22 +153,6 @@ export function SVWebview(props: SVWebviewProps) {
   const latestLoad = useLatest(loadAddress);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new address is what starts a load
   useEffect(() => latestLoad.current(), [url, signIns]);
-
-  useEffect(
-    () =>
-      subscribeAppState((state) => {
-        // "inactive", as during a call, must not touch the page.
-        if (state === 'background') {
-          isInBackground.current = true;
-          if (isLoading.current) web.current?.stopLoading();
-        } else if (state === 'active') {
-          isInBackground.current = false;
-          if (waitingAddress.current) setAddress(replaceDomainWithTestURL(waitingAddress.current));
-          waitingAddress.current = undefined;
-        }
-      }),
-    [],
-  );
 
   const marked = address && addDarkThemeToUrl(address, theme);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each new page needs the latest cookies
