@@ -80,7 +80,7 @@ export function Overlay(props: PlacedOverlayProps) {
   const [phase, setPhase] = useState<Phase>(isVisible ? 'open' : 'closed');
   const [measured, setMeasured] = useState(0);
   const areaHeight = useRef(hp(100));
-  const fullHeight = useRef(0);
+  const fullHeight = useRef(areaHeight.current);
   const progress = useRef(new Animated.Value(0)).current;
   const keyboardHeight = useKeyboardHeight();
   const insets = useContext(SafeAreaInsetsContext);
@@ -185,8 +185,10 @@ export function Overlay(props: PlacedOverlayProps) {
         style={[styles.column, { maxWidth: wp(100), paddingTop: insets?.top ?? 0 }]}
         pointerEvents="box-none"
         onLayout={({ nativeEvent }) => {
-          areaHeight.current = nativeEvent.layout.height;
-          fullHeight.current = Math.max(fullHeight.current, areaHeight.current);
+          const { height: now } = nativeEvent.layout;
+          areaHeight.current = now;
+          // A layer that shrinks does so for the keyboard.
+          if (keyboardHeight === 0) fullHeight.current = now;
         }}
       >
         <Animated.View style={[styles.dim, { opacity: progress }]} pointerEvents="none" />
@@ -195,7 +197,13 @@ export function Overlay(props: PlacedOverlayProps) {
           pointerEvents="box-none"
         >
           <Animated.View
-            style={[styles.box, size, props.style, { transform: [{ translateY: slide }] }]}
+            style={[
+              styles.box,
+              dragArea > 0 && styles.dragged,
+              size,
+              props.style,
+              { transform: [{ translateY: slide }] },
+            ]}
             accessibilityViewIsModal
             accessibilityLabel={props.accessibilityLabel}
             testID={props.testID}
@@ -230,6 +238,8 @@ const themedStyles = themed(() =>
     dim: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
     place: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
     middle: { justifyContent: 'center' },
+    // With a mouse, a drag would select text.
+    dragged: { userSelect: 'none' },
     box: { flexShrink: 1, overflow: 'hidden', backgroundColor: newColors.GREYSCALE_0 },
   }),
 );

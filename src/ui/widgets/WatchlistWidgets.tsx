@@ -185,7 +185,12 @@ export function CreateNewWatchlist(props: CreateNewWatchlistProps) {
 const themedStyles = themed(() =>
   StyleSheet.create({
     icon: { width: wp(6), height: wp(6), resizeMode: 'contain' },
-    headingRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+    headingRow: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'space-between',
+      gap: wp(2),
+    },
     headingText: { ...typographyStyles.regular[16], color: colors.black },
     actionRow: { flexDirection: 'row', alignItems: 'center' },
     gap: { width: wp(2) },

@@ -21,7 +21,13 @@ export interface WrappedTextInputProps extends TextInputProps {
 /** A text field whose cursor and selection can be seen in either theme. */
 export function WrappedTextInput(props: WrappedTextInputProps) {
   const dark = Platform.OS === 'android' ? newColors.WHITE_50 : newColors.WHITE;
-  return <TextInput selectionColor={useIsDark() ? dark : newColors.ACCENT_BLUE} {...props} />;
+  return (
+    <TextInput
+      selectionColor={useIsDark() ? dark : newColors.ACCENT_BLUE}
+      {...props}
+      style={[styles.field, props.style]}
+    />
+  );
 }
 
 /** Pull to refresh. */
@@ -68,3 +74,6 @@ export function DarkThemeTintIcon({ iconTintColor, style, ...props }: DarkThemeT
   const tinted = isDark ? [style, { tintColor: iconTintColor }] : style;
   return <Image {...props} style={StyleSheet.flatten(tinted)} />;
 }
+
+// A browser rings the field that has the cursor; the cursor is enough.
+const styles = StyleSheet.create({ field: { outlineWidth: 0 } });
