@@ -14,13 +14,13 @@ const toRoutes = (loads: Record<string, Load>): Routes =>
 
 /** For users who have not entered the app. */
 const signInScreens = {
-  Region: comingSoon,
-  Onboard: comingSoon,
-  Login: comingSoon,
-  LoginWithOtp: comingSoon,
-  EnterOtpScreen: comingSoon,
-  SignUp: comingSoon,
-  WebView: comingSoon,
+  Region: () => import('@/features/account/SelectRegionScreen'),
+  Onboard: () => import('@/features/account/OnboardingScreen'),
+  Login: () => import('@/features/account/LoginScreen'),
+  LoginWithOtp: () => import('@/features/account/LoginWithOtp'),
+  EnterOtpScreen: () => import('@/features/account/EnterOTPComp'),
+  SignUp: () => import('@/features/account/SignUpScreen'),
+  WebView: () => import('./WebViewScreen'),
 } satisfies Record<string, Load>;
 
 /** For guests and signed-in users. Screens reach each other only by these names. */
@@ -56,7 +56,7 @@ const mainScreens = {
   Alphaalerts: comingSoon,
   ContactUs: comingSoon,
   DeleteMyAccount: comingSoon,
-  WebView: comingSoon,
+  WebView: () => import('./WebViewScreen'),
   PdfViewer: comingSoon,
   News: comingSoon,
   NotificationSetting: comingSoon,

@@ -1,0 +1,236 @@
+import { createRef, PureComponent } from 'react';
+import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { connect } from 'react-redux';
+import { GET_METHOD, METHOD_GET_HOSTNAME, ToolbarStates } from '@/core/constants';
+import { getCountryConfigByCode } from '@/core/country';
+import { isOwnUrl } from '@/core/ownHost';
+import { fetcher, replaceDomainWithTestURL } from '@/core/request';
+import { mapSession, type SessionProps } from '@/core/session';
+import type { RootState } from '@/core/store';
+import { icons, newColors, themed } from '@/core/theme';
+import { addQueryStringComponentToUrl } from '@/core/utils';
+import { device, os } from '@/platform/device';
+import {
+  downloadFile,
+  hasStoragePermission,
+  openDocument,
+  requestStoragePermission,
+} from '@/platform/download';
+import { PdfView } from '@/platform/pdfView';
+import { BaseComponent, type ScreenHost } from '@/ui/host';
+import { fileStamp, safeFileName } from '@/ui/host/web/fileNames';
+import { EmptyView, LoadingView, SVRBSheet, Toast, type ToastHandle, Toolbar } from '@/ui/widgets';
+
+export interface PdfViewerRouteParams {
+  /** The document, or an address of the server that names it. */
+  url?: string | null;
+  title?: string;
+  showDownload?: boolean | null;
+}
+
+interface Props extends SessionProps {
+  navigation: { goBack(): void };
+  route: { params?: PdfViewerRouteParams };
+  PDFRequestHeaders: Record<string, string>;
+  storagePath: { path?: string };
+}
+
+interface State {
+  originalPdfUrl: string | null;
+  /** The document's address is known, or it is known that there is none. */
+  isPdfUrlResolved: boolean;
+  isPdfError: boolean;
+  requestHeaders: Record<string, string> | null;
+  isDownloadBtnDisabled: boolean;
+}
+
+const PERMISSION_TEXTS = {
+  title: 'Solvantra Ziruzav needs storage permission',
+  message: 'To download files on your phone, you need to give Solvantra storage permissions',
+  buttonNeutral: 'Not Now',
+  buttonNegative: 'Cancel',
+  buttonPositive: 'Allow',
+};
+
+/** One document under a toolbar that saves it to the phone. */
+class PDFViewerScreen extends PureComponent<Props, State> {
+  private readonly PDF_URL = this.props.route.params?.url ?? '';
+  private readonly baseRef = createRef<ScreenHost>();
+  private toastRef: ToastHandle = new SVRBSheet();
+  private isOpen = false;
+
+  override state: State = {
+    originalPdfUrl: this.PDF_URL || null,
+    isPdfUrlResolved: false,
+    isPdfError: false,
+    requestHeaders: null,
+    isDownloadBtnDisabled: false,
+  };
+
+  override componentDidMount() {
+    this.isOpen = true;
+    void this.getRequestHeaders();
+    this.resolveUrl();
+  }
+
+  override componentWillUnmount() {
+    this.isOpen = false;
+  }
+
+  /** Answers of the server and of the phone may come after the screen has closed. */
+  private update(state: Partial<State>) {
+    if (this.isOpen) this.setState(state as State);
+  }
+
+  private resolveUrl() {
+    // Only our own server is asked, with the user's tokens; any other address is the document's.
+    if (!this.PDF_URL || this.PDF_URL.includes('.pdf') || !isOwnUrl(this.PDF_URL)) {
+      this.setState({ isPdfUrlResolved: true });
+      return;
+    }
+    const address = this.PDF_URL.includes('source=ziviza')
+      ? this.PDF_URL
+      : addQueryStringComponentToUrl(this.PDF_URL, 'source=ziviza');
+    fetcher<{ url?: string } | null>(
+      address,
+      GET_METHOD,
+      null,
+      this.baseRef.current,
+      this.props.appToken,
+      this.props.userState.token,
+      ({ body }) => this.update({ originalPdfUrl: body?.url || null, isPdfUrlResolved: true }),
+      () => this.update({ isPdfUrlResolved: true, isPdfError: true }),
+    );
+  }
+
+  async getRequestHeaders() {
+    const userAgent = await device.userAgent().catch(() => '');
+    this.update({
+      requestHeaders: {
+        ...(userAgent ? { 'User-Agent': userAgent } : {}),
+        ...this.props.PDFRequestHeaders,
+      },
+    });
+  }
+
+  setPdfError = () => this.update({ isPdfError: true });
+
+  savePDFFile = async () => {
+    const url = this.state.originalPdfUrl;
+    if (!url) return;
+    const isAllowed =
+      (await hasStoragePermission()) ||
+      (await requestStoragePermission(PERMISSION_TEXTS).catch(() => false));
+    if (!isAllowed) {
+      this.toastRef.show('Please allow files and media access.');
+      return;
+    }
+    this.update({ isDownloadBtnDisabled: true });
+    this.toastRef.show('Downloading...');
+
+    const countryCode = this.props.countryCode || 'IND';
+    const { siteurl } = getCountryConfigByCode(countryCode);
+    const named = url.endsWith('.pdf') ? safeFileName(url.slice(url.lastIndexOf('/') + 1)) : '';
+    try {
+      const { data } = await downloadFile({
+        url: replaceDomainWithTestURL(siteurl ? url.replace(METHOD_GET_HOSTNAME, siteurl) : url),
+        headers: { countryCode },
+        fileName: named || `File_${fileStamp()}.pdf`,
+        mimeType: 'application/pdf',
+        androidFolder: this.props.storagePath.path,
+      });
+      await openDocument(data);
+    } catch {
+      // Android's own notification tells of a download that failed.
+    }
+    this.update({ isDownloadBtnDisabled: false });
+  };
+
+  private setToast = (toast: ToastHandle | null) => {
+    this.toastRef = toast ?? new SVRBSheet();
+  };
+
+  private renderDownload() {
+    const { isPdfUrlResolved, isDownloadBtnDisabled } = this.state;
+    const isDisabled = !isPdfUrlResolved || isDownloadBtnDisabled;
+    return (
+      <Pressable
+        onPress={this.savePDFFile}
+        disabled={isDisabled}
+        hitSlop={12}
+        accessibilityRole="button"
+        accessibilityLabel="Download"
+        accessibilityHint="To Download the selected PDF"
+      >
+        <Image
+          source={icons.downloadWhite}
+          style={[styles().download, isDisabled && styles().disabled]}
+          resizeMode="contain"
+        />
+      </Pressable>
+    );
+  }
+
+  private renderDocument() {
+    const { originalPdfUrl, isPdfUrlResolved, isPdfError, requestHeaders } = this.state;
+    if (!isPdfUrlResolved) return null;
+    if (isPdfError || !originalPdfUrl) {
+      return <EmptyView imageSrc={icons.alertsReports} heading="File Not Found" message="" />;
+    }
+    if (!requestHeaders) return null;
+    return (
+      <PdfView
+        url={originalPdfUrl}
+        headers={requestHeaders}
+        renderLoading={() => <LoadingView />}
+        onError={this.setPdfError}
+      />
+    );
+  }
+
+  override render() {
+    const { title, showDownload } = this.props.route.params ?? {};
+    const { originalPdfUrl, isPdfUrlResolved, isPdfError } = this.state;
+    const hasDownload = showDownload !== false && !isPdfError && originalPdfUrl !== null;
+    return (
+      <View style={styles().screen}>
+        <Toolbar
+          title={title ?? ''}
+          backButton
+          navigation={this.props.navigation}
+          toolbarState={ToolbarStates.WITH_SHORT_TITLE}
+        >
+          {hasDownload && this.renderDownload()}
+        </Toolbar>
+        <View style={styles().document}>{this.renderDocument()}</View>
+        <Toast ref={this.setToast} position="bottom" />
+        {!isPdfUrlResolved && <LoadingView />}
+        <BaseComponent ref={this.baseRef} styles={styles().host} />
+      </View>
+    );
+  }
+}
+
+const styles = themed(() =>
+  StyleSheet.create({
+    screen: { flex: 1, backgroundColor: newColors.GREYSCALE_0 },
+    document: { flex: 1 },
+    download: { width: 22, height: 22, tintColor: newColors.ACCENT_BLUE },
+    disabled: { opacity: 0.4 },
+    host: {
+      ...StyleSheet.absoluteFill,
+      backgroundColor: 'transparent',
+      pointerEvents: 'box-none',
+    },
+  }),
+);
+
+const NOTHING = {};
+
+const mapState = (state: RootState) => ({
+  ...mapSession(state),
+  PDFRequestHeaders: state.app.firebase.PDFRequestHeaders?.[os] ?? NOTHING,
+  storagePath: state.app.firebase.storagePath ?? NOTHING,
+});
+
+export default connect(mapState)(PDFViewerScreen);
