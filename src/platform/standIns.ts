@@ -23,6 +23,7 @@ export type StandIns = [
   StandIn<typeof import('./screen'), typeof import('./screen.web')>,
   StandIn<typeof import('./secureStore'), typeof import('./secureStore.web')>,
   StandIn<typeof import('./signIn'), typeof import('./signIn.web')>,
+  StandIn<typeof import('./statusBar'), typeof import('./statusBar.web')>,
   StandIn<typeof import('./update'), typeof import('./update.web')>,
   StandIn<typeof import('./webView'), typeof import('./webView.web')>,
 ];

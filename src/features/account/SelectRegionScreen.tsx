@@ -1,0 +1,111 @@
+import { Fragment, PureComponent } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { connect } from 'react-redux';
+import { setGlobalCountryConfig } from '@/core/country';
+import type { RootState } from '@/core/store';
+import { setCountryCode } from '@/core/store/actions';
+import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import type { CountryRecord } from '@/core/types';
+import { SVScrollView } from '@/ui/widgets';
+import type { SignInScreenProps } from './navigation';
+
+const STEP_MS = 600;
+
+interface Props extends SignInScreenProps<'Region'> {
+  countryList?: CountryRecord[];
+  setCountryCode: typeof setCountryCode;
+}
+
+/** The first screen of a fresh installation: which country's market the app is about. */
+class SelectRegionScreen extends PureComponent<Props> {
+  private isMounted = false;
+
+  override componentDidMount() {
+    this.isMounted = true;
+  }
+
+  override componentWillUnmount() {
+    this.isMounted = false;
+  }
+
+  selectCountry = (code: string) => {
+    this.props.setCountryCode(code);
+    // Not ended with the screen: a guest has left it by then, and amounts need the new currency.
+    setTimeout(() => {
+      setGlobalCountryConfig();
+      if (this.isMounted) this.props.navigation.replace('Onboard');
+    }, STEP_MS);
+  };
+
+  override render() {
+    const { countryList } = this.props;
+    const countries = Array.isArray(countryList) ? countryList : [];
+    return (
+      <SVScrollView style={styles().screen} contentContainerStyle={styles().content}>
+        <Image source={icons.passportGlobe} style={styles().picture} />
+        <Text accessibilityRole="header" style={styles().title}>
+          Choose primary stock markets?
+        </Text>
+        <Text style={styles().message}>{"Don't worry you can change this later"}</Text>
+        <View style={styles().list}>
+          {countries.map(({ code, name, iconUrl }, index) => (
+            <Fragment key={code}>
+              {index > 0 ? <View style={styles().separator} /> : null}
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel={name}
+                onPress={() => this.selectCountry(code)}
+                style={({ pressed }) => [styles().row, pressed && styles().pressed]}
+              >
+                <Text style={styles().name}>{name}</Text>
+                {iconUrl ? <Image source={{ uri: iconUrl }} style={styles().flag} /> : null}
+              </Pressable>
+            </Fragment>
+          ))}
+        </View>
+      </SVScrollView>
+    );
+  }
+}
+
+const styles = themed(() =>
+  StyleSheet.create({
+    screen: { flex: 1, backgroundColor: newColors.GREYSCALE_0 },
+    content: {
+      flexGrow: 1,
+      alignItems: 'center',
+      justifyContent: 'center',
+      paddingHorizontal: wp(6.4),
+      paddingTop: hp(4),
+    },
+    picture: { width: wp(48), height: wp(38), resizeMode: 'contain' },
+    title: {
+      ...typographyStyles.semiBold[20],
+      marginTop: hp(3),
+      textAlign: 'center',
+      color: newColors.GREYSCALE_100,
+    },
+    message: {
+      ...typographyStyles.regular[14],
+      marginTop: hp(1),
+      textAlign: 'center',
+      color: newColors.GREYSCALE_60,
+    },
+    list: { alignSelf: 'stretch', marginTop: hp(4) },
+    separator: { height: 1, backgroundColor: newColors.GREYSCALE_50_15 },
+    row: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'space-between',
+      minHeight: 56,
+      paddingHorizontal: wp(2),
+    },
+    pressed: { opacity: 0.5 },
+    name: { ...typographyStyles.medium[16], flexShrink: 1, color: newColors.GREYSCALE_100 },
+    flag: { width: wp(5.34), height: wp(5.34), resizeMode: 'contain' },
+  }),
+);
+
+const mapState = ({ app }: RootState) => ({ countryList: app.firebase.countryList });
+
+export default connect(mapState, { setCountryCode })(SelectRegionScreen);
