@@ -70,6 +70,9 @@ const DRAG_START = 6;
 const DRAG_CLOSES_AT = 0.3;
 const FLING_CLOSES_AT = 0.6;
 
+/** With a mouse, a drag would select text. */
+const UNSELECTABLE = { userSelect: 'none' } as ViewStyle;
+
 function toPoints(length: Length, whole: (percent: number) => number): number {
   return typeof length === 'number' ? length : whole(Number.parseFloat(length));
 }
@@ -193,17 +196,16 @@ export function Overlay(props: PlacedOverlayProps) {
       >
         <Animated.View style={[styles.dim, { opacity: progress }]} pointerEvents="none" />
         <View
-          style={[styles.place, position === 'center' && styles.middle, { paddingBottom: covered }]}
+          style={[
+            styles.place,
+            position === 'center' && styles.middle,
+            dragArea > 0 && UNSELECTABLE,
+            { paddingBottom: covered },
+          ]}
           pointerEvents="box-none"
         >
           <Animated.View
-            style={[
-              styles.box,
-              dragArea > 0 && styles.dragged,
-              size,
-              props.style,
-              { transform: [{ translateY: slide }] },
-            ]}
+            style={[styles.box, size, props.style, { transform: [{ translateY: slide }] }]}
             accessibilityViewIsModal
             accessibilityLabel={props.accessibilityLabel}
             testID={props.testID}
@@ -238,8 +240,6 @@ const themedStyles = themed(() =>
     dim: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
     place: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
     middle: { justifyContent: 'center' },
-    // With a mouse, a drag would select text.
-    dragged: { userSelect: 'none' },
     box: { flexShrink: 1, overflow: 'hidden', backgroundColor: newColors.GREYSCALE_0 },
   }),
 );

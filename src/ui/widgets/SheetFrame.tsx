@@ -15,6 +15,8 @@ import { Toast, type ToastProps } from './Toast';
 
 export interface SheetFrameProps {
   title?: string;
+  /** Lines that a long title may take before it is cut; 1 by default. */
+  titleLines?: number;
   /** Takes the place of the title text. */
   titleComponent?: ReactNode;
   /** Without it there is no cross. */
@@ -40,7 +42,11 @@ export function SheetFrame(props: SheetFrameProps) {
       <View style={[styles.header, props.headerStyle]}>
         <View style={styles.titleArea}>
           {titleComponent ?? (
-            <Text style={styles.title} numberOfLines={1} accessibilityRole="header">
+            <Text
+              style={styles.title}
+              numberOfLines={props.titleLines ?? 1}
+              accessibilityRole="header"
+            >
               {title}
             </Text>
           )}

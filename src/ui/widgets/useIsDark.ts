@@ -1,12 +1,10 @@
-import { useSyncExternalStore } from 'react';
 import { Theme } from '@/core/constants';
-import { store } from '@/core/store';
+import type { RootState } from '@/core/store';
 import { getTheme } from '@/core/theme';
+import { useStoreValue } from './useStoreValue';
 
-function isDark(): boolean {
-  const { colorTheme, defaultTheme } = store.getState().userPreferences;
-  return getTheme(colorTheme, defaultTheme) === Theme.Dark;
-}
+const isDark = ({ userPreferences: { colorTheme, defaultTheme } }: RootState) =>
+  getTheme(colorTheme, defaultTheme) === Theme.Dark;
 
 /** Whether the user has chosen the dark theme. */
-export const useIsDark = (): boolean => useSyncExternalStore(store.subscribe, isDark, isDark);
+export const useIsDark = (): boolean => useStoreValue(isDark);
