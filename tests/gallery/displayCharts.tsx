@@ -29,9 +29,7 @@ import {
   SVChartView,
 } from '@/ui/display';
 import { useIsDark } from '@/ui/widgets/useIsDark';
-
-const LONG =
-  'Amalgamated Hindustan & Deccan Sugar <b>Refineries</b> and Distilleries (Holdings) Ltd.';
+import { LONG } from './displayCards';
 
 const DAY = 86_400_000;
 const prices = Array.from({ length: 900 }, (_, day) => [

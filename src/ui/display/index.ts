@@ -1,3 +1,13 @@
+export { default as DashboardIndicesCard, type IndexQuote } from './cards/DashboardIndicesCard';
+export { type ColumnAlign, GridTable, type GridTableProps } from './cards/GridTable';
+export { default as HighLowIndicator, getChangeColor } from './cards/HighLowIndicator';
+export { default as HighLowIndicatorChart, type RangeData } from './cards/HighLowIndicatorChart';
+export {
+  default as ScreenerStockCard,
+  type ScreenerStockCardProps,
+} from './cards/ScreenerStockCard';
+export { StockActionsView } from './cards/StockActionsView';
+export { gotoStockDetails, isMutualFund, RenderStockInsight, renderJQX } from './cards/stockName';
 export { BarChartWithIndicator } from './charts/BarChartWithIndicator';
 export * from './charts/builders';
 export { ChartCard } from './charts/ChartCard';

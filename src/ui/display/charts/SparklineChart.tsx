@@ -59,6 +59,14 @@ export const SparklineChart = memo(({ chartData }: { chartData?: SparklineData |
 
 const styles = themed(() =>
   StyleSheet.create({
-    box: { flex: 1, height: hp(2.46), paddingLeft: 10, paddingBottom: 2, overflow: 'hidden' },
+    // Fills the width that its row or column leaves.
+    box: {
+      flexGrow: 1,
+      flexShrink: 1,
+      height: hp(2.46),
+      paddingLeft: 10,
+      paddingBottom: 2,
+      overflow: 'hidden',
+    },
   }),
 );

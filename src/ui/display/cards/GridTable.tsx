@@ -1,0 +1,118 @@
+import { memo, type ReactNode } from 'react';
+import {
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import type { Shown } from '@/core/format';
+import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import type { TableCell } from '@/core/types';
+
+export type ColumnAlign = 'left' | 'center' | 'right';
+
+export interface GridTableProps {
+  data: readonly TableCell[];
+  /** Space between the lines and none after the last, for a grid with something below it. */
+  addBottomGap?: boolean;
+  formatStockItemValue?: (cell: TableCell) => Shown;
+  formatStockLabelValue?: (label: string) => string | undefined;
+  getValueStyle?: (cell: TableCell) => StyleProp<TextStyle>;
+  /** Gives what replaces the value's text, or nothing. */
+  renderCustomValueComponent?: (
+    cell: TableCell,
+    containerStyle: StyleProp<ViewStyle>,
+    textStyle: StyleProp<TextStyle>,
+  ) => ReactNode;
+  /** Gives what replaces value and label of a range cell. */
+  renderCustomItemComponent?: (
+    cell: TableCell,
+    containerStyle: StyleProp<ViewStyle>,
+    align: ColumnAlign,
+  ) => ReactNode;
+  children?: ReactNode;
+}
+
+const COLUMNS: readonly ColumnAlign[] = ['left', 'center', 'right'];
+const LONGEST_NORMAL_VALUE = 9;
+
+const isRange = ({ unique_name, type }: TableCell): boolean =>
+  unique_name === 'getpriceAnalysisMobileJson' || type === 'highlow_params';
+
+/** Text of a raw value; a record has none. */
+const asText = (value: unknown): string =>
+  value === null || value === undefined || typeof value === 'object' ? '' : String(value);
+
+/** Values above their labels, three to a line. */
+export const GridTable = memo((props: GridTableProps) => {
+  const { data, addBottomGap, children } = props;
+  const lastLine = data.length - (data.length % COLUMNS.length || COLUMNS.length);
+
+  const renderCell = (cell: TableCell, align: ColumnAlign) => {
+    const container = styles()[align];
+    if (isRange(cell)) return props.renderCustomItemComponent?.(cell, container, align);
+
+    const alignment: TextStyle = { textAlign: align };
+    const custom = props.renderCustomValueComponent?.(cell, container, [styles().value, alignment]);
+    const label = cell.name && (props.formatStockLabelValue?.(cell.name) || cell.name);
+    const text = asText(props.formatStockItemValue?.(cell)) || asText(cell.value);
+    return (
+      <View style={container}>
+        {custom ?? (
+          <Text
+            style={[
+              styles().value,
+              alignment,
+              props.getValueStyle?.(cell),
+              text.length > LONGEST_NORMAL_VALUE && styles().longValue,
+            ]}
+          >
+            {text}
+          </Text>
+        )}
+        <Text style={[styles().label, alignment]} numberOfLines={2} ellipsizeMode="tail">
+          {label}
+        </Text>
+      </View>
+    );
+  };
+
+  return (
+    <View style={styles().grid}>
+      {data.map((cell, index) => (
+        <View
+          key={index}
+          style={[
+            styles().cell,
+            !addBottomGap && styles().gap,
+            addBottomGap && index < lastLine && styles().wideGap,
+          ]}
+        >
+          {renderCell(cell, COLUMNS[index % COLUMNS.length])}
+        </View>
+      ))}
+      {children}
+    </View>
+  );
+});
+
+const styles = themed(() =>
+  StyleSheet.create({
+    grid: { flexDirection: 'row', flexWrap: 'wrap' },
+    cell: { width: '33.33%', justifyContent: 'center' },
+    gap: { marginBottom: wp(5.3) },
+    wideGap: { marginBottom: hp(3.94) },
+    left: { paddingLeft: wp(4.27) },
+    center: { paddingHorizontal: wp(2.13) },
+    right: { paddingRight: wp(4.27) },
+    value: {
+      ...typographyStyles.medium[14],
+      color: newColors.GREYSCALE_100,
+      letterSpacing: 0.63,
+    },
+    longValue: { ...typographyStyles.medium[12], letterSpacing: 0 },
+    label: { ...typographyStyles.regular[10], color: newColors.GREYSCALE_80 },
+  }),
+);
