@@ -3,9 +3,11 @@ import { analysisRoutes } from './analysis.ts';
 import { dealRoutes } from './deals.ts';
 import { exchangeRoutes } from './exchange.ts';
 import { feedRoutes } from './feeds.ts';
+import { fileRoutes } from './files.ts';
 import { fundRoutes } from './funds.ts';
 import { homeRoutes } from './home.ts';
 import { listRoutes } from './lists.ts';
+import { pageRoutes } from './pages.ts';
 import { reportRoutes } from './reports.ts';
 import type { Routes } from './route.ts';
 import { searchRoutes } from './search.ts';
@@ -30,4 +32,6 @@ export const routes: Routes = {
   ...alertRoutes,
   ...superstarRoutes,
   ...fundRoutes,
+  ...fileRoutes,
+  ...pageRoutes,
 };

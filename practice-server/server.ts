@@ -93,7 +93,7 @@ const parseFields = (request: IncomingMessage, url: URL, body: string) => {
 
 const answerTo = (request: IncomingMessage, url: URL, body: string, origin: string): Answer => {
   const { country, path } = splitCountry(url.pathname, header(request, 'countryCode'));
-  const found = findRoute(path);
+  const found = findRoute(path) ?? (path.startsWith(API) ? null : findRoute('not-found'));
   if (!found) return refuse(404, `Nothing answers at ${path}`);
   const cookie = new RegExp(`${SESSION}=([^;,\\s]+)`).exec(header(request, 'cookie'))?.[1] ?? '';
   // The cookie signs in to pages only: the services want the user's token itself.
@@ -124,7 +124,7 @@ const answerTo = (request: IncomingMessage, url: URL, body: string, origin: stri
 const send = (request: IncomingMessage, response: ServerResponse, answer: Answer): void => {
   const key = header(request, 'KEY');
   if (key && accountByKey(key)) {
-    const cookie = `${SESSION}=${key}; Path=/; HttpOnly; SameSite=Lax`;
+    const cookie = `${SESSION}=${key}; Path=/; SameSite=Lax`;
     response.setHeader('set-cookie', cookie);
     // Scripts in a browser cannot see the header above.
     response.setHeader('x-set-cookie', cookie);

@@ -62,19 +62,23 @@ export const factsOf = remembered((one): Facts => {
   };
 });
 
-/** Results by quarter, newest first; they add up to the year that `factsOf` tells. */
+/** Results by quarter, newest first; the last four add up to the year that `factsOf` tells. */
 export const quarters = remembered((one) => {
   const random = randomFrom(`quarters of ${one.name}`);
   const { revenue, profit, growth } = factsOf(one);
-  return quarterEnds(12).map((end, i) => {
+  const shapes = quarterEnds(12).map((end, i) => {
     const past = (1 + growth / 100) ** (-i / 4);
-    const season = 1 + 0.05 * bell(random);
-    return {
-      end,
-      revenue: round((revenue / 4) * past * season, 1),
-      profit: round((profit / 4) * past * season * (1 + 0.08 * bell(random)), 1),
-    };
+    const season = past * (1 + 0.05 * bell(random));
+    return { end, revenue: season, profit: season * (1 + 0.08 * bell(random)) };
   });
+  const lastYear = (field: 'revenue' | 'profit') =>
+    shapes.slice(0, 4).reduce((sum, quarter) => sum + quarter[field], 0);
+  const [revenueYear, profitYear] = [lastYear('revenue'), lastYear('profit')];
+  return shapes.map((shape) => ({
+    end: shape.end,
+    revenue: round((shape.revenue / revenueYear) * revenue, 1),
+    profit: round((shape.profit / profitYear) * profit, 1),
+  }));
 });
 
 const average = (values: Float64Array, from: number, count: number): number => {
