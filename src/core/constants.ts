@@ -124,7 +124,7 @@ export const ANIMATION_DISABLED_DEVICES: readonly string[] = ['oneplus', 'oppo',
 
 /** One see-through pixel, for a picture slot that must show nothing. */
 export const PIXEL_IMG = {
-  uri: 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg==',
+  uri: 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAAC0lEQVR4nGNgAAIAAAUAAXpeqz8AAAAASUVORK5CYII=',
 };
 
 // Texts and patterns
