@@ -1,6 +1,7 @@
 export * from './BlinkingCircle';
 export * from './BottomSheet';
 export * from './Chips';
+export * from './ComingSoon';
 export * from './CountrySwitchRbSheet';
 export * from './CurrencyDisclaimer';
 export * from './DeleteConfirmation';
