@@ -121,6 +121,12 @@ const answerTo = (request: IncomingMessage, url: URL, body: string, origin: stri
   return answer;
 };
 
+/** JSON turns a calculation gone wrong into null, which looks like a missing figure. */
+const onlyNumbers = (name: string, value: unknown): unknown => {
+  if (typeof value === 'number' && !Number.isFinite(value)) throw new Error(`${name} is no number`);
+  return value;
+};
+
 const send = (request: IncomingMessage, response: ServerResponse, answer: Answer): void => {
   const key = header(request, 'KEY');
   if (key && accountByKey(key)) {
@@ -131,10 +137,11 @@ const send = (request: IncomingMessage, response: ServerResponse, answer: Answer
   }
   for (const [name, value] of Object.entries(answer.headers ?? {})) response.setHeader(name, value);
   if (isEnvelope(answer)) {
+    const reply = JSON.stringify({ head: answer.head, body: answer.body }, onlyNumbers);
     response.writeHead(answer.head.status === 404 ? 404 : 200, {
       'content-type': 'application/json; charset=utf-8',
     });
-    response.end(JSON.stringify({ head: answer.head, body: answer.body }));
+    response.end(reply);
   } else {
     response.writeHead(answer.httpStatus ?? 200, { 'content-type': answer.type });
     response.end(answer.content);

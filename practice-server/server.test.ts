@@ -1,0 +1,274 @@
+import assert from 'node:assert/strict';
+import type { AddressInfo } from 'node:net';
+import { after, before, beforeEach, test } from 'node:test';
+import { DEMO } from './accounts.ts';
+import { everything, HOME, type Instrument, listed } from './market/market.ts';
+import { practiceServer } from './server.ts';
+import { APP_TOKEN } from './settings.ts';
+
+const server = practiceServer();
+let root = '';
+
+before(async () => {
+  await new Promise<void>((done) => server.listen(0, '127.0.0.1', done));
+  root = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+});
+after(() => server.close());
+
+const APP = {
+  SolvantraAppToken: APP_TOKEN,
+  deviceid: '0123456789abcdef',
+  requestCode: 'SVm201android',
+};
+
+// biome-ignore lint/suspicious/noExplicitAny: replies of every shape are read here
+type Reply = { head: { status: number | string; statusDescription: string }; body: any };
+
+const send = (path: string, fields?: unknown, headers: Record<string, string> = APP) =>
+  fetch(`${root}${path}`, {
+    headers,
+    ...(fields === undefined ? {} : { method: 'POST', body: JSON.stringify(fields) }),
+  });
+
+const ask = async (path: string, fields?: unknown, headers?: Record<string, string>) =>
+  (await (await send(`/mapp/v1/${path}`, fields, headers)).json()) as Reply;
+
+const signIn = async () => {
+  const { body } = await ask('auth/login/', DEMO);
+  return { ...APP, KEY: body.key as string };
+};
+
+const control = (rule: Record<string, unknown>) => send('/__practice', rule);
+beforeEach(() => send('/__practice/reset', {}));
+
+/** Rows of a table reply as records. */
+const records = ({ tableHeaders, tableData }: Reply['body']): Record<string, unknown>[] =>
+  tableData.map((row: unknown[]) =>
+    Object.fromEntries(row.map((cell, i) => [tableHeaders[i].unique_name, cell])),
+  );
+
+const field = (headers: { unique_name: string }[], row: unknown[], name: string) =>
+  row[headers.findIndex((header) => header.unique_name === name)];
+
+const in_ = (one: Instrument) =>
+  one.country === HOME ? '' : `/${one.country.site ?? one.country.code}`;
+
+test('a stock has one price, whoever is asked', async () => {
+  const me = await signIn();
+  const lists = await ask('watchlist/display/with-count/', {}, me);
+  const watched = records(
+    (await ask('watchlist/tabledata/global/', { watchlistId: lists.body.watchlists[0][0] }, me))
+      .body,
+  );
+  const held = records((await ask('portfolio/holdings/v2/', { portfolioType: '' }, me)).body);
+  assert.ok(watched.length > 2 && held.length > 2);
+  for (const row of watched) {
+    const id = row.stock_id;
+    const { body } = await ask(`stock/overview-v4/?stock_id=${id}`);
+    const price = field(body.stockHeaders, body.stockData, 'current_p');
+    const chart = (await ask(`stock/ohlc/?stock_id=${id}`)).body;
+    const found = (await ask('search-all/', { term: row.get_full_name, searchType: 'stock' })).body;
+    const news = (await ask(`newsfeed/stock/?stock_id=${id}&pageNumber=1`)).body;
+    const target = (await ask(`stock/alert/getStockPriceAlert/${id}/`, undefined, me)).body;
+    assert.deepEqual(
+      [
+        row.currentPrice,
+        field(chart.eodHeaders, chart.eodDataLastWeek[0], 'last_price'),
+        field(chart.liveHeaders, chart.liveData[0], 'last_price'),
+        found.searchData[0].currentPrice,
+        news.newsList[0].currentPrice,
+        target.currentPrice,
+        held.find((holding) => holding.stock_id === id)?.lastprice ?? price,
+      ],
+      Array(7).fill(price),
+    );
+  }
+});
+
+test('sums agree: the portfolio on the home screen, its holdings, the owners of a company', async () => {
+  const me = await signIn();
+  const home = (await ask('dashboard/combined-user-stuffs-v2/', {}, me)).body.portfolioPnL;
+  const { body } = await ask('portfolio/holdings/v2/', {}, me);
+  const total = records(body).reduce((sum, row) => sum + Number(row.current_value), 0);
+  assert.ok(Math.abs(total - home.val) < 0.1);
+  assert.equal(body.gainData.totalCurrentValue, home.val);
+  assert.equal(home.unrealizedGain, Math.round((home.val - home.orgValue) * 100) / 100);
+  for (const one of listed(HOME)) {
+    const { summaryData } = (await ask(`stock/share-holding-page-v2/?stock_id=${one.id}`)).body;
+    const owned = summaryData
+      .slice(1)
+      .reduce((sum: number, row: [string, number]) => sum + row[1], 0);
+    assert.ok(Math.abs(owned - 100) < 0.05, `${one.name}: ${owned}`);
+  }
+});
+
+test('every page of every stock answers, and no figure is a calculation gone wrong', async () => {
+  const me = await signIn();
+  const ofStock = [
+    'overview-v4',
+    'ohlc',
+    'share-holding-page-v2',
+    'corporate-actions',
+    'bulk-block-deals-stock',
+  ];
+  for (const one of everything) {
+    const paths = ofStock.map((path) => `stock/${path}/?stock_id=${one.id}`);
+    if (one.age) paths.push(`stock/technical-analysis-v2/${one.id}/24/`);
+    // Shares and owners belong to companies.
+    const wanted =
+      one.kind === 'Equity' ? paths : paths.filter((path) => !/share-holding|corporate/.test(path));
+    for (const path of wanted) {
+      const reply = (await (
+        await send(`${in_(one)}/mapp/v1/${path}`, undefined, me)
+      ).json()) as Reply;
+      assert.equal(reply.head.status, 0, `${one.name}: ${path}: ${reply.head.statusDescription}`);
+    }
+  }
+});
+
+test('prices stay within the day, the day within the year', async () => {
+  for (const one of everything.filter((each) => each.age > 400)) {
+    const path = `${in_(one)}/mapp/v1/stock/overview-v4/?stock_id=${one.id}`;
+    const { datav2 } = ((await (await send(path)).json()) as Reply).body;
+    assert.ok(
+      datav2.yearLow <= datav2.dayLow &&
+        datav2.dayLow <= one.price &&
+        one.price <= datav2.dayHigh &&
+        datav2.dayHigh <= datav2.yearHigh,
+      `${one.name}: ${JSON.stringify(datav2)}`,
+    );
+  }
+});
+
+test('refuses what the real server refuses', async () => {
+  const { SolvantraAppToken: _none, ...stranger } = APP;
+  const me = await signIn();
+  const cases: [string, number, Record<string, string>, unknown?][] = [
+    ['dashboard-v2/', 400, stranger],
+    ['dashboard-v2/', 403, { ...APP, SolvantraAppToken: 'another' }],
+    ['dashboard-v2/', 0, APP],
+    ['userinfo/', 100, APP],
+    ['userinfo/', 100, { ...APP, KEY: `${me.KEY}0` }],
+    ['userinfo/', 0, me],
+    ['stock/overview-v4/?stock_id=0', 1, APP],
+    ['portfolio/addHolding/', 1, me, { portfolioId: 1 }],
+  ];
+  for (const [path, status, headers, fields] of cases) {
+    assert.equal((await ask(path, fields, headers)).head.status, status, `${path} ${status}`);
+  }
+  await ask('auth/logout/', {}, me);
+  assert.equal((await ask('userinfo/', undefined, me)).head.status, 100);
+});
+
+test('signs in by password, code and provider, and up with a code', async () => {
+  const wrong = await ask('auth/login/', { ...DEMO, password: 'practice-2' });
+  assert.ok(!wrong.body.key && wrong.body.message.includes('non_field_errors'));
+  assert.ok((await ask('login-validate-otp/', { email: DEMO.email, otp: '123456' })).body.key);
+  assert.equal(
+    (await ask('login-validate-otp/', { email: DEMO.email, otp: '000000' })).head.status,
+    1,
+  );
+  assert.ok((await ask('auth/google/', { access_token: 'practice-google' })).body.key);
+
+  const email = 'new.reader@solvantra.example';
+  const form = { email, password1: 'secret-1', password2: 'secret-1' };
+  const taken = await ask('auth/otp/registration/', { ...form, email: DEMO.email });
+  assert.ok(JSON.parse(taken.head.statusDescription).email);
+  assert.equal((await ask('auth/otp/registration/', form)).head.status, 0);
+  const { key } = (await ask('signup-validate-otp/', { email, otp: '123456' })).body;
+  const { userInfo } = (await ask('userinfo/', undefined, { ...APP, KEY: key })).body;
+  assert.equal(userInfo.fullName, 'New Reader');
+  assert.ok((await ask('auth/login/', { email, password: 'secret-1' })).body.key);
+});
+
+test('keeps what a user does, and forgets it when told to', async () => {
+  const me = await signIn();
+  const created = (await ask('watchlist/add/', { watchlistTitle: 'Mine', watchlistDesc: '' }, me))
+    .body;
+  const entry = { watchlistId: created.watchlistId, stock_id: 1008 };
+  assert.equal((await ask('watchlist/push/', entry, me)).head.status, 0);
+  const holding = async () =>
+    (await ask('watchlist/display/with-count/', { stock_id: 1008 }, me)).body;
+  assert.ok((await holding()).activeInWatchlist.includes(created.watchlistId));
+
+  const { portfolioId } = (await ask('portfolio/add/', { name: 'Test' }, me)).body;
+  const buy = {
+    portfolioId,
+    stock_id: 1008,
+    transactionDate: '2024-03-5',
+    qty: '10',
+    price: '100.5',
+    notes: '',
+  };
+  assert.ok((await ask('portfolio/addHolding/', buy, me)).body.msg);
+  const sale = { portfolioId, stock_id: 1008, qty: 4, sellPrice: 120, closeDate: '2024-04-09' };
+  assert.equal((await ask('portfolio/sellFIFO/', sale, me)).head.status, 0);
+  assert.equal((await ask('portfolio/sellFIFO/', { ...sale, qty: 7 }, me)).head.status, 1);
+  const form = (await ask('portfolio/sellFIFO/details/', { stock_id: 1008 }, me)).body.sellFIFOData;
+  assert.deepEqual(form.find((row: unknown[]) => row[0] === portfolioId)[2], 6);
+
+  const alert = { stock_id: 1008, alertType: 'volume', alertPeriod: 'Month', threshold: '4x' };
+  await ask('stock/alert/add/', alert, me);
+  const active = async () => (await ask('stock/alert/active/', { stock_id: 1008 }, me)).body.volume;
+  assert.deepEqual((await active()).Month, [4]);
+
+  await send('/__practice/reset', {});
+  assert.ok(!(await holding()).activeInWatchlist.includes(created.watchlistId));
+  assert.equal((await active())?.Month, undefined);
+});
+
+test('answers with the data of the country in the path', async () => {
+  const name = async (prefix: string) =>
+    ((await (await send(`${prefix}/mapp/v1/dashboard-v2/`)).json()) as Reply).body
+      .niftySensexData[0].get_full_name;
+  assert.equal(await name(''), 'Indus 50');
+  assert.equal(await name('/USA'), 'Liberty 10');
+  assert.equal(await name('/site-uk'), 'Albion 8');
+  const american = everything.find((one) => one.country.code === 'USA') as Instrument;
+  assert.equal((await ask(`stock/overview-v4/?stock_id=${american.id}`)).head.status, 3);
+});
+
+test('misbehaves as told, as often as told', async () => {
+  const path = 'dashboard-v2/';
+  await control({ path, status: 500 });
+  assert.equal((await ask(path)).head.status, 500);
+  assert.equal((await ask(path)).head.status, 0);
+
+  await control({ path, httpStatus: 502, times: 2 });
+  for (const expected of [502, 502, 200]) {
+    assert.equal((await send(`/mapp/v1/${path}`)).status, expected);
+  }
+  await control({ path, rubbish: true });
+  await assert.rejects(ask(path), SyntaxError);
+  await control({ path, drop: true });
+  await assert.rejects(ask(path), TypeError);
+  await control({ path, patch: { marketBreadth: [] } });
+  const patched = (await ask(path)).body;
+  assert.ok(patched.marketBreadth.length === 0 && patched.niftySensexData.length > 0);
+
+  await control({ path, delayMs: 150 });
+  const begin = Date.now();
+  await ask(path);
+  assert.ok(Date.now() - begin >= 145);
+  // A rule that names no path would hit everything.
+  const refused = (await (await control({ status: 1 })).json()) as Reply;
+  assert.equal(refused.head.status, 400);
+  assert.equal((await ask(path)).head.status, 0);
+});
+
+test('tells a browser on this computer, and nobody else, that it may read', async () => {
+  const allowed = async (origin: string) =>
+    (await send('/mapp/v1/dashboard-v2/', undefined, { ...APP, origin })).headers.get(
+      'access-control-allow-origin',
+    );
+  assert.equal(await allowed('http://localhost:8081'), 'http://localhost:8081');
+  assert.equal(await allowed('http://localhost.example.com'), null);
+});
+
+test('pages escape what comes from outside', async () => {
+  const email = '"><script>alert(1)</script>';
+  const page = await (
+    await send(`/mapp/webview/accounts/password/reset/?email=${encodeURIComponent(email)}`)
+  ).text();
+  assert.ok(page.includes('&lt;script&gt;alert(1)') && !page.includes('<script>alert(1)'));
+});
