@@ -1,6 +1,7 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { ToolbarStates } from '@/core/constants';
+import { stockTabScreenDefault } from '@/core/tabTables';
 import { icons, newColors, typographyStyles, wp } from '@/core/theme';
 import type { TabItem } from '@/core/types';
 import {
@@ -12,6 +13,8 @@ import {
   DarkThemeTintIcon,
   DeleteConfirmation,
   EmptyView,
+  ExpandOrCollapseAll,
+  FloatingMenuWithFocus,
   ImageButton,
   ListItem,
   LoadingMoreView,
@@ -469,6 +472,36 @@ function LongList() {
   );
 }
 
+function QuickMenu() {
+  const [tab, setTab] = useState(8);
+  const [log, setLog] = useState('');
+  return (
+    <View style={styles.fill}>
+      <Text testID="log" style={styles.caption}>
+        {log}
+      </Text>
+      <Lines count={15} />
+      <FloatingMenuWithFocus
+        navigation={{ navigate: setLog }}
+        verticalData={stockTabScreenDefault}
+        activeVerticalListItem={stockTabScreenDefault[tab]}
+        activeVerticalListItemIndex={tab}
+        handleVerticalListItemPress={(item) => {
+          // The last tab never answers.
+          const index = stockTabScreenDefault.indexOf(item);
+          if (item.name !== 'About') setTimeout(() => setTab(index), 300);
+        }}
+        horizontalData={[
+          { value: 'search', name: 'Search', icon: icons.search },
+          { value: 'alert', name: 'Add Alert', icon: icons.alertAdd },
+          { value: 'expandOrCollapseAll', customRenderer: ExpandOrCollapseAll },
+        ]}
+        handleActionPress={({ value }) => setLog(value)}
+      />
+    </View>
+  );
+}
+
 const FOUND = [
   { NSEcode: 'SOLV', get_full_name: 'Solvantra Steel' },
   { BSEcode: '500123', get_full_name: LONG },
@@ -483,6 +516,7 @@ const widgets: GallerySection = {
   Cards,
   Carousels,
   LongList,
+  QuickMenu,
   LoadingView,
   NetworkView,
   NetworkViewRetrying: () => <NetworkView isLoading offset />,
