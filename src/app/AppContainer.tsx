@@ -1,5 +1,5 @@
 import type { NavigationContainerRefWithCurrent, ParamListBase } from '@react-navigation/native';
-import { PureComponent, type ReactNode } from 'react';
+import { createRef, PureComponent, type ReactNode } from 'react';
 import { Alert, StatusBar, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { connect } from 'react-redux';
@@ -11,7 +11,7 @@ import { uploadUserInfo } from '@/core/services/user';
 import { mapSession, type SessionProps } from '@/core/session';
 import type { RootState } from '@/core/store';
 import { setAppToken, updateFirebaseSettings } from '@/core/store/actions';
-import { globalStyles, newColors } from '@/core/theme';
+import { basicRegular, globalStyles, newColors } from '@/core/theme';
 import type { FirebaseSettings } from '@/core/types';
 import { getForceUpdateVersion } from '@/core/utils';
 import {
@@ -25,6 +25,7 @@ import { canOpenExternally, openExternally, subscribeUrls } from '@/platform/lin
 import { type NotificationChannel, notifications } from '@/platform/notifications';
 import { checkStoreVersion, InAppUpdate } from '@/platform/update';
 import { SVRBSheet, Toast, type ToastHandle } from '@/ui/widgets';
+import { CountrySwitchRbSheet } from '@/ui/widgets/CountrySwitchRbSheet';
 import { GlobalText } from './GlobalText';
 import { IncomingLinks } from './IncomingLinks';
 import { NotificationListener } from './NotificationListener';
@@ -57,12 +58,13 @@ class AppContainerView extends PureComponent<Props> {
   private navigationPoll?: ReturnType<typeof setInterval>;
   private callFirebaseRemoteConfig?: ReturnType<typeof setInterval>;
   private subscriptions: (() => void)[] = [];
+  private readonly countrySwitchOptions = createRef<CountrySwitchRbSheet>();
   notificationListener?: NotificationListener;
 
   private readonly links = new IncomingLinks({
     navigation: this.props.navigation,
     waitForNavigation: (work) => this.waitForNavigation(work),
-    askForCountry: (next) => next(),
+    askForCountry: (next) => this.countrySwitchOptions.current?.open(next),
   });
 
   override componentDidMount() {
@@ -100,7 +102,7 @@ class AppContainerView extends PureComponent<Props> {
   }
 
   init = (): void => {
-    GlobalText.applyFontFamily(os === 'android' ? 'Basier Circle Regular' : 'Basier Circle');
+    GlobalText.applyFontFamily(String(basicRegular.fontFamily));
     const { forceUpdateVersion, deepLinkingUrls } = this.props;
     if (APP_VERSION > forceUpdateVersion) {
       this.loadData();
@@ -201,6 +203,7 @@ class AppContainerView extends PureComponent<Props> {
       <SafeAreaView edges={['top']} style={[styles.fill, { backgroundColor }]}>
         <View style={styles.fill}>
           <StatusBar barStyle={this.props.isDarkMode ? 'light-content' : 'dark-content'} />
+          <CountrySwitchRbSheet ref={this.countrySwitchOptions} />
           {this.props.children}
           <Toast
             ref={this.setToast}

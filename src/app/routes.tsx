@@ -57,7 +57,7 @@ const mainScreens = {
   ContactUs: comingSoon,
   DeleteMyAccount: comingSoon,
   WebView: () => import('./WebViewScreen'),
-  PdfViewer: comingSoon,
+  PdfViewer: () => import('./PDFViewerScreen'),
   News: comingSoon,
   NotificationSetting: comingSoon,
   DevOptions: comingSoon,
