@@ -148,7 +148,7 @@ export interface TabItem extends CountryFiltered {
 
 export interface TabRouteParams {
   /** The tab's slug. */
-  namespace?: string;
+  namespace?: string | null;
   tab?: number;
   subTabName?: string;
 }

@@ -14,13 +14,19 @@ export type FnoWebviewUrls = Record<string, string | undefined>;
 /** What names the page's stock: the page's title follows it. */
 export type TitledStock = StockIdentity & { stockName?: string };
 
+/** The stock page's own props, which all its tabs get too. */
+export interface StockPageProps extends SessionProps, CountryConfigProps {
+  navigation: StockNavigation;
+  route: { params?: StockRouteParams };
+  /** Whether all cards of the app are open. */
+  expandAll: boolean;
+}
+
 /**
  * What the stock page hands each of its tabs. A tab draws nothing while it is not selected, and
  * loads when the page calls its load method: on its first selection, and again after a sign-in.
  */
-export interface StockTabProps extends SessionProps, CountryConfigProps {
-  navigation: StockNavigation;
-  route: { params?: StockRouteParams };
+export interface StockTabProps extends StockPageProps {
   isSelected: boolean;
   /** Empty when the route names none. */
   stockId: Id;
@@ -29,8 +35,6 @@ export interface StockTabProps extends SessionProps, CountryConfigProps {
   pageType: string;
   /** Set on an author's page. */
   userType?: string;
-  /** Whether all cards of the app are open. */
-  expandAll: boolean;
   /** The page's host: it answers refused requests and opens the shared sheets. */
   baseRef: ScreenHost | null;
   /** Takes every scroll event of the tab, so that the page's header can shrink. */

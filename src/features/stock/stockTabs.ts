@@ -1,0 +1,97 @@
+import { pageType as pageTypes } from '@/core/constants';
+import {
+  stockTabScreenDefault,
+  stockTabScreenEtf,
+  stockTabScreenIndex,
+  stockTabScreenUnlisted,
+  stockTabScreenUserType,
+} from '@/core/tabTables';
+import type { CountryScreenConfig, Id, StockRouteParams, TabItem } from '@/core/types';
+
+/**
+ * What decides about the tabs of a stock page: "index", "etf" or "unlisted"; all others are treated
+ * as "equity".
+ */
+export function getPageKind(pageType: Id | null | undefined): string {
+  if (!pageType) return 'equity';
+  if (typeof pageType === 'string') return pageType.toLowerCase();
+  if (pageType === pageTypes.PT_INDEX) return 'index';
+  return pageType === pageTypes.PT_ETF ? 'etf' : 'equity';
+}
+
+/** The tab that a link or another screen names. */
+export const tabNamespaceObj: Record<string, string | undefined> = {
+  overview: 'Overview',
+  documents: 'Documents',
+  peers: 'Peers',
+  fundamentals: 'Fundamentals',
+  technicals: 'Technicals',
+  shareholding: 'Shareholding',
+  deals: 'Deals',
+  reports: 'Reports',
+  news: 'News',
+  'corporate-actions': 'Corporate Actions',
+  'my-metrics': 'My Metrics',
+  'futures-options': 'F&O',
+  constituents: 'Constituents',
+  about: 'About',
+  insider: 'Insider',
+};
+
+/** Tabs whose content is moved sideways itself. */
+export const tabsWithoutSwipe: readonly string[] = [
+  'Overview',
+  'F&O',
+  'Peers',
+  'Technicals',
+  'Shareholding',
+  'Ownership',
+  'Documents',
+];
+
+const FNO_KEY = 'FUTURES_AND_OPTIONS';
+
+const tables: Record<string, TabItem[] | undefined> = {
+  index: stockTabScreenIndex,
+  etf: stockTabScreenEtf,
+  unlisted: stockTabScreenUnlisted,
+};
+
+function renamed(tab: TabItem, countryConfig: CountryScreenConfig): TabItem {
+  if (tab.countryKey === 'DEALS' && countryConfig.STOCK_BULK_AND_BLOCK_DEALS === false) {
+    return { ...tab, name: 'Insider' };
+  }
+  if (tab.countryKey === 'SHAREHOLDING' && countryConfig.SHAREHOLDING_GLOBAL_CHANGES) {
+    return { ...tab, name: 'Ownership' };
+  }
+  return tab;
+}
+
+/** The tabs of a page. `hasFno`: the server has pages about the stock's derivatives. */
+export function getStockTabs(
+  kind: string,
+  userType: string | undefined,
+  countryConfig: CountryScreenConfig,
+  hasFno: boolean,
+): TabItem[] {
+  if (userType) return stockTabScreenUserType;
+  const table = tables[kind] ?? stockTabScreenDefault.map((tab) => renamed(tab, countryConfig));
+  return hasFno ? table : table.filter((tab) => tab.countryKey !== FNO_KEY);
+}
+
+/** Whether a page of this kind may have a tab about derivatives at all. */
+export const mayHaveFno = (
+  kind: string,
+  userType: string | undefined,
+  countryConfig: CountryScreenConfig,
+): boolean =>
+  Boolean(countryConfig.FUTURES_AND_OPTIONS) &&
+  getStockTabs(kind, userType, countryConfig, true).some((tab) => tab.countryKey === FNO_KEY);
+
+/** The place of the tab to open with: the one that the route names, else the route's position. */
+export function getOpeningTab(titles: readonly string[], params: StockRouteParams): number {
+  const index = titles.indexOf(tabNamespaceObj[params.namespace || 'overview'] ?? '');
+  if (index > 0) return index;
+  const { tab } = params;
+  return typeof tab === 'number' && titles[tab] ? tab : 0;
+}
