@@ -12,7 +12,8 @@ import {
   View,
 } from 'react-native';
 import { USE_NATIVE_DRIVER } from '@/core/constants';
-import type { RootState } from '@/core/store';
+import { type RootState, store } from '@/core/store';
+import { setExpand } from '@/core/store/actions';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Picture, TabItem } from '@/core/types';
 import { onBackPress } from '@/platform/backHandler';
@@ -376,6 +377,16 @@ export function ExpandOrCollapseAll(props: { item?: unknown; hideActiveText?: bo
       {!props.hideActiveText && <Text style={styles.actionName}>{label}</Text>}
     </View>
   );
+}
+
+/** Opens or closes all cards of the app, as a screen's action. */
+export const expandAction: FloatingMenuAction = {
+  value: 'expandOrCollapseAll',
+  customRenderer: ExpandOrCollapseAll,
+};
+
+export function toggleExpandAll(): void {
+  store.dispatch(setExpand(!store.getState().userPreferences.expandMode));
 }
 
 const themedStyles = themed(() => {

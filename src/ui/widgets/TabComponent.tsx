@@ -1,5 +1,6 @@
 import {
   Children,
+  Fragment,
   type ReactElement,
   type ReactNode,
   type Ref,
@@ -63,20 +64,26 @@ export interface TabComponentProps {
 
 const FIRST_REPORT_MS = 500;
 
-function getShownTabs(props: TabComponentProps): { titles: readonly string[]; pages: ReactNode[] } {
-  const pages = Children.toArray(props.children);
-  const shown = (props.tabsList ?? [])
-    .map((tab, index) => ({ title: tab.name, page: pages[index], isShown: tab.showTab }))
-    .filter(({ isShown }) => isShown);
-  if (shown.length === 0) return { titles: props.tabs ?? [], pages };
-  return { titles: shown.map(({ title }) => title), pages: shown.map(({ page }) => page) };
+interface ShownTab {
+  title: string;
+  page: ReactNode;
+}
+
+function getShownTabs({ tabsList = [], tabs = [], children }: TabComponentProps): ShownTab[] {
+  const pages: ReactNode[] = [];
+  Children.forEach(children, (page) => pages.push(page));
+  const shown = tabsList.flatMap(({ name, showTab }, index) =>
+    showTab ? [{ title: name, page: pages[index] }] : [],
+  );
+  return shown.length > 0 ? shown : tabs.map((title, index) => ({ title, page: pages[index] }));
 }
 
 /** The tabs of a screen: a strip of titles above their pages. */
 export function TabComponent(props: TabComponentProps) {
   const { ref, initialTab, onTabSelect, analyticsParams, horizontalScroll = true } = props;
   const styles = themedStyles();
-  const { titles, pages } = getShownTabs(props);
+  const shownTabs = getShownTabs(props);
+  const titles = shownTabs.map(({ title }) => title);
   const firstPage = typeof initialTab === 'number' && initialTab >= 0 ? initialTab : 0;
   const [current, setCurrent] = useState(firstPage);
   const pager = useRef<PagerHandle>(null);
@@ -136,7 +143,9 @@ export function TabComponent(props: TabComponentProps) {
           if (goingTo.current === undefined) setCurrent(Math.round(position));
         }}
       >
-        {pages}
+        {shownTabs.map(({ title, page }) => (
+          <Fragment key={title}>{page}</Fragment>
+        ))}
       </Pager>
     </View>
   );
