@@ -37,7 +37,7 @@ const mainScreens = {
   SuperstarInfo: comingSoon,
   SuperstarSearch: comingSoon,
   Stocks: comingSoon,
-  StockSearch: comingSoon,
+  StockSearch: () => import('@/features/stock/StockSearchScreen'),
   SectorDetail: comingSoon,
   Reports: comingSoon,
   ReportDetail: comingSoon,
