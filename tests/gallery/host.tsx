@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text } from 'react-native';
 import { WEBVIEW_BASE_URL, WEBVIEW_SERVER_URL } from '@/core/constants';
+import { setGlobalCountryConfig } from '@/core/country';
 import { getFirebaseAppSettings } from '@/core/remoteSettings';
 import { doLoginApi } from '@/core/services/user';
 import { store } from '@/core/store';
@@ -26,6 +27,7 @@ function Session({ isGuest, children }: { isGuest?: boolean; children: ReactNode
       const appToken = settings.auth?.SolvantraAppToken;
       store.dispatch(updateFirebaseSettings(settings));
       store.dispatch(setAppToken(appToken));
+      setGlobalCountryConfig();
       if (isGuest) {
         store.dispatch(doGuestLogin());
         setReady(true);

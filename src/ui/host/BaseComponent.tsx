@@ -37,7 +37,7 @@ class ScreenHostView
   private readonly stockActions = createRef<StockAddBottomSheetHandle>();
   private readonly webSheet = createRef<BottomSheetWebviewHandle>();
   private readonly ratingModal = createRef<RatingModalHandle>();
-  private readonly countrySwitch = createRef<{ open(followUp?: () => void): void }>();
+  private readonly countrySwitch = createRef<CountrySwitchRbSheet>();
   private readonly toast = createRef<ToastHandle>();
 
   override componentDidMount() {

@@ -151,7 +151,11 @@ export function RatingModal({ ref }: { ref?: Ref<RatingModalHandle> }) {
                 <Text style={styles().text}>
                   Please rate us! This helps people discover the app.
                 </Text>
-                <StarRating rating={showRateBtn ? rating : 0} onRate={choose} />
+                <StarRating
+                  rating={showRateBtn ? rating : 0}
+                  onRate={choose}
+                  style={styles().stars}
+                />
                 {showRateBtn ? (
                   <SheetButton
                     label="RATE SOLVANTRA"
@@ -208,6 +212,7 @@ const styles = themed(() =>
       textAlignVertical: 'top',
       color: newColors.GREYSCALE_100,
     },
+    stars: { alignSelf: 'center' },
     rate: { marginTop: hp(2) },
   }),
 );

@@ -1,6 +1,6 @@
 import { type ReactNode, type Ref, useCallback, useImperativeHandle, useRef } from 'react';
-import { StyleSheet, Text } from 'react-native';
-import { newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { StyleSheet } from 'react-native';
+import { themed, wp } from '@/core/theme';
 import { BottomSheet, ModalBox, SheetFrame, SVScrollView } from '@/ui/widgets';
 import type { SheetHandle, ToastHandle } from '../types';
 
@@ -39,7 +39,7 @@ export function HostSheet({
   ref,
   height,
   title,
-  titleLines = 1,
+  titleLines,
   isDraggable,
   swipeArea = 0,
   coverScreen,
@@ -79,11 +79,8 @@ export function HostSheet({
   const close = () => sheet.current?.close();
   const content = (
     <SheetFrame
-      titleComponent={
-        <Text accessibilityRole="header" style={styles().title} numberOfLines={titleLines}>
-          {title}
-        </Text>
-      }
+      title={title}
+      titleLines={titleLines}
       onClose={onClosePress === false ? undefined : (onClosePress ?? close)}
       isLoading={isLoading}
       toastRef={attachToast}
@@ -115,7 +112,6 @@ export function HostSheet({
 
 const styles = themed(() =>
   StyleSheet.create({
-    title: { ...typographyStyles.medium[18], color: newColors.GREYSCALE_100 },
     scrolled: { paddingHorizontal: wp(4.27) },
   }),
 );

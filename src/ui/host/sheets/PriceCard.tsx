@@ -31,6 +31,8 @@ export interface PriceCardProps {
 const TOO_HIGH = 'Alert price cannot be more than last price';
 const TOO_LOW = 'Alert price cannot be less than last price';
 const REPEAT_MS = 500;
+/** The browser's switch has a colour of its own for a thumb that is on. */
+const THUMB = { thumbColor: '#ffffff', activeThumbColor: '#ffffff' };
 
 /** One target price: its switch, the price with a stepper, and percentages to choose from. */
 export function PriceCard(props: PriceCardProps) {
@@ -115,7 +117,7 @@ export function PriceCard(props: PriceCardProps) {
           value={isOn}
           onValueChange={flipSwitch}
           trackColor={{ true: newColors.ACCENT_GREEN, false: newColors.GREYSCALE_70 }}
-          thumbColor="#ffffff"
+          {...THUMB}
           style={styles().switch}
         />
       </View>
@@ -303,6 +305,8 @@ const styles = themed(() =>
       justifyContent: 'center',
       alignItems: 'center',
       borderRadius: hp(3),
+      borderWidth: StyleSheet.hairlineWidth,
+      borderColor: newColors.GREYSCALE_70,
       backgroundColor: newColors.GREYSCALE_0,
       boxShadow: '0px 1px 4px rgba(0, 0, 0, 0.2)',
     },

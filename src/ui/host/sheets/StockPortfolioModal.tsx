@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useContext, useImperativeHandle, useRef, useState } from 'react';
 import {
   Image,
   type ImageSourcePropType,
@@ -17,7 +17,7 @@ import type { AppDispatch } from '@/core/store';
 import { loadPortfolio } from '@/core/store/loaders';
 import { colors, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { PortfolioEntry, SelectedStock } from '@/core/types';
-import { WrappedDateTimePickerModal } from '@/ui/widgets';
+import { NetworkContext, WrappedDateTimePickerModal } from '@/ui/widgets';
 import { CountrySwitchRbSheet } from '@/ui/widgets/CountrySwitchRbSheet';
 import { useLatest, useSession } from '../session';
 import { stockIdOf } from '../stock';
@@ -57,10 +57,11 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
   const { ref, stock, portfolio = [], coverScreen } = props;
   const { baseURL, appToken, userState, countryCode } = useSession();
   const dispatch = useDispatch<AppDispatch>();
+  const { isConnected } = useContext(NetworkContext);
   const latest = useLatest(props);
   const timers = useTimers();
   const frame = useRef<HostSheetHandle>(null);
-  const countrySwitch = useRef<{ open(): void }>(null);
+  const countrySwitch = useRef<CountrySwitchRbSheet>(null);
   const [purchase, setPurchase] = useState(EMPTY);
   const [picking, setPicking] = useState<'portfolio' | 'date'>();
   const [listTop, setListTop] = useState(0);
@@ -88,7 +89,8 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
   }));
 
   const answerFailure = () => {
-    if (getCountryConfigByCode(countryCode).countryShortCode !== stock?.country) {
+    const { countryShortCode } = getCountryConfigByCode(countryCode);
+    if (isConnected && countryShortCode !== stock?.country) {
       countrySwitch.current?.open();
     } else {
       frame.current?.showToast('Please try again');
@@ -307,7 +309,7 @@ function PortfolioList({ portfolio, top, onChoose, onCreateNew }: PortfolioListP
             onPress={() => onChoose(entry)}
             style={({ pressed }) => [styles().listRow, pressed && styles().pressed]}
           >
-            <Text style={styles().value} numberOfLines={1}>
+            <Text style={styles().listText} numberOfLines={1}>
               {entry[1]}
             </Text>
           </Pressable>
@@ -353,6 +355,7 @@ const styles = themed(() =>
     },
     listRow: { minHeight: 44, justifyContent: 'center', paddingHorizontal: wp(3.2) },
     pressed: { backgroundColor: newColors.GREYSCALE_10 },
+    listText: { ...typographyStyles.medium[15], color: newColors.GREYSCALE_100 },
     footer: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: newColors.GREYSCALE_70 },
     createNew: { ...typographyStyles.semiBold[14], color: newColors.ACCENT_BLUE },
   }),

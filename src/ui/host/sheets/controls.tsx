@@ -109,7 +109,11 @@ export function SheetButton({
       <Text
         numberOfLines={1}
         adjustsFontSizeToFit
-        style={[styles().buttonText, isOutlined && styles().outlinedButtonText]}
+        style={[
+          styles().buttonText,
+          isOutlined && styles().outlinedButtonText,
+          isDisabled && styles().disabledButtonText,
+        ]}
       >
         {label}
       </Text>
@@ -161,5 +165,6 @@ const styles = themed(() =>
       textTransform: 'uppercase',
     },
     outlinedButtonText: { color: newColors.ACCENT_BLUE },
+    disabledButtonText: { color: newColors.GREYSCALE_60 },
   }),
 );
