@@ -11,7 +11,6 @@ import { recordError, serializeObject, setFirebaseAnalyticsScreenView } from '@/
 import { APP_VERSION, APP_VERSION_NAME } from '@/core/constants';
 import { configureFirebase } from '@/core/remoteSettings';
 import { store } from '@/core/store';
-import { globalStyles } from '@/core/theme';
 import { onBackPress } from '@/platform/backHandler';
 import { startSecondReporter } from '@/platform/crash';
 import { os } from '@/platform/device';
@@ -127,13 +126,7 @@ export class App extends Component<object, State> {
         <AppNavigator />
         <OfflineNotice />
         <RatingModal ref={this.ratingModal} />
-        <Toast
-          ref={this.setToast}
-          position="bottom"
-          offset={0}
-          style={globalStyles.toast}
-          textStyle={globalStyles.toastText}
-        />
+        <Toast ref={this.setToast} position="bottom" />
       </AppContainer>
     </NetworkContext.Provider>
   );

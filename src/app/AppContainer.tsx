@@ -11,7 +11,7 @@ import { uploadUserInfo } from '@/core/services/user';
 import { mapSession, type SessionProps } from '@/core/session';
 import type { RootState } from '@/core/store';
 import { setAppToken, updateFirebaseSettings } from '@/core/store/actions';
-import { basicRegular, globalStyles, newColors } from '@/core/theme';
+import { basicRegular, newColors } from '@/core/theme';
 import type { FirebaseSettings } from '@/core/types';
 import { getForceUpdateVersion } from '@/core/utils';
 import {
@@ -205,12 +205,7 @@ class AppContainerView extends PureComponent<Props> {
           <StatusBar barStyle={this.props.isDarkMode ? 'light-content' : 'dark-content'} />
           <CountrySwitchRbSheet ref={this.countrySwitchOptions} />
           {this.props.children}
-          <Toast
-            ref={this.setToast}
-            position="bottom"
-            style={globalStyles.toast}
-            textStyle={globalStyles.toastText}
-          />
+          <Toast ref={this.setToast} position="bottom" />
         </View>
       </SafeAreaView>
     );

@@ -32,7 +32,7 @@ import {
   RATE_US,
   SELECT_DEFAULT_COUNTRY,
 } from '@/core/tabTables';
-import { globalStyles, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { getServerWebviewUrl } from '@/core/utils';
 import { os } from '@/platform/device';
 import { openExternally } from '@/platform/links';
@@ -223,12 +223,7 @@ class DrawerMenuListView extends PureComponent<Props, State> {
           {this.menu.filter((row) => this.isShown(row)).map((row) => this.renderRow(row))}
           {this.props.children}
         </SVScrollView>
-        <Toast
-          ref={this.setToast}
-          position="bottom"
-          style={globalStyles.toast}
-          textStyle={globalStyles.toastText}
-        />
+        <Toast ref={this.setToast} position="bottom" />
         {this.state.refreshing && <LoadingView />}
       </View>
     );
