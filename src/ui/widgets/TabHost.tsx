@@ -1,178 +1,236 @@
-import { Component, createRef, type ReactNode, Suspense } from 'react';
+import { createRef, type ReactElement, type RefCallback, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { filterTabs } from '@/core/mapping';
-import type { CountryScreenConfig, RouteOpener, TabItem } from '@/core/types';
-import { type FloatingMenuAction, FloatingMenuWithFocus } from './FloatingMenu';
+import { colors, themed } from '@/core/theme';
+import type { CountryScreenConfig, TabItem, TabRouteParams } from '@/core/types';
+import { type FloatingMenuProps, FloatingMenuWithFocus } from './FloatingMenu';
 import { LoadingView } from './LoadingView';
-import { TabComponent, type TabComponentHandle } from './TabComponent';
-
-/** The entries that a country shows, as copies: the shared tables serve other countries too. */
-export const getShownTabs = (
-  tabs: readonly TabItem[],
-  countryConfig: CountryScreenConfig | null | undefined,
-): TabItem[] =>
-  filterTabs(
-    tabs.map((tab) => ({ ...tab })),
-    countryConfig,
-  );
-
-export interface TabBodyInput {
-  isSelected: boolean;
-  /** For the body whose method `load` calls. */
-  ref: (body: unknown) => void;
-}
-
-export interface HostedTab {
-  /** The body is drawn from its tab's first selection on. */
-  draw: (input: TabBodyInput) => ReactNode;
-  /** Runs once the tab is selected and its body mounted, and again only after `reload`. */
-  load?(body: never): void;
-  /** The body itself is moved sideways, so a swipe does not change the tab. */
-  takesSwipes?: boolean;
-}
+import { SVPureComponent, type WithToolbarState } from './SVPureComponent';
+import { TabComponent, type TabComponentHandle, type TabComponentProps } from './TabComponent';
+import type { ScrollEvent } from './types';
 
 export interface TabHostProps {
-  /** The shown entries of the screen's table. The selection is kept by name when they change. */
-  tabs: readonly TabItem[];
-  /** What each tab holds, by the tab's name. */
-  bodies: Readonly<Record<string, HostedTab | undefined>>;
-  /** Place of the tab to open with; the first one when there is no such place. */
-  initialTab?: number;
-  /** Called for the tab that it opens with, too. */
-  onSelect?: (title: string, index: number) => void;
-  analyticsParams?: () => object | null | undefined;
-  navigation: RouteOpener;
-  /** The screen's own actions in the quick menu. */
-  actions?: FloatingMenuAction[];
-  onAction?: (action: FloatingMenuAction) => void;
-  /** The screen's toolbar. */
-  children?: ReactNode;
+  navigation?: FloatingMenuProps['navigation'];
+  route?: { params?: TabRouteParams };
+  countryConfig?: CountryScreenConfig;
 }
 
-interface State {
-  selected: string;
-  /** Names of the tabs whose bodies are mounted. */
-  opened: readonly string[];
+/** What every tab screen is handed. */
+export interface HostedTabProps {
+  /** Through it the host reaches the tab's load method. */
+  ref: RefCallback<object>;
+  isSelected: boolean;
+  /** Gets the tab's scroll events, to shrink the host's header. */
+  toolbarStateHandler: (event: ScrollEvent) => void;
 }
 
-const noParams = () => null;
+export interface WithSelectedTab extends WithToolbarState {
+  /** The place among the shown tabs. */
+  selectedTab: number;
+  selectedTabTitle: string;
+}
+
+/** A tab screen has one of these; the host calls it when the tab is first shown. */
+const LOAD_METHODS = ['getData', 'loadData', 'loadWebView', 'loadWebview', 'getSectorData'];
 
 /**
- * A screen made of tabs: the pages under their titles, each loaded once on its first selection, and
- * the quick menu that leads to them.
+ * A screen of tabs. It shows those that the country has, opens the one that the route names, loads
+ * each when it is first shown and hands the list to the quick menu. A screen derived from it says
+ * which tabs there are and draws them.
  */
-export class TabHost extends Component<TabHostProps, State> {
-  private readonly pager = createRef<TabComponentHandle>();
-  private readonly mounted = new Map<string, unknown>();
-  private readonly refs = new Map<string, TabBodyInput['ref']>();
-  private readonly loaded = new Set<string>();
-  private readonly initialTab: number;
+export abstract class TabHost<
+  Props extends TabHostProps = TabHostProps,
+  State extends object = object,
+> extends SVPureComponent<Props, State & WithSelectedTab> {
+  /** The titles of the tabs that have been loaded. */
+  protected isApiCalled: Record<string, boolean> = {};
+  protected readonly pager = createRef<TabComponentHandle>();
 
-  constructor(props: TabHostProps) {
-    super(props);
-    const { tabs, initialTab = 0 } = props;
-    this.initialTab = tabs[initialTab] ? initialTab : 0;
-    const selected = tabs[this.initialTab]?.name ?? '';
-    this.state = { selected, opened: [selected] };
+  private readonly tabScreens = new Map<string, object>();
+  /** The titles of the tabs that have been shown. */
+  private readonly opened = new Set<string>();
+  private readonly tabRefs = new Map<string, RefCallback<object>>();
+  private lastTabs: TabItem[] = [];
+  private lastShown: TabItem[] = [];
+
+  /** The tabs in order, hidden ones included. A row to be renamed is a copy. */
+  protected abstract getTabTable(): readonly TabItem[];
+
+  /** Draws the screen of a tab, from its first showing on, and hands `page` on to it. */
+  protected abstract drawTab(tab: TabItem, page: HostedTabProps): ReactElement | null;
+
+  /** From a route's `namespace` to a tab title. */
+  protected getNamespaces(): Record<string, string | undefined> {
+    return {};
   }
 
-  override componentDidMount() {
-    this.props.onSelect?.(this.state.selected, this.initialTab);
+  /** The first showing of a tab, as soon as its screen is mounted. */
+  protected loadTab(_title: string, screen?: object): void {
+    const methods = screen as Record<string, unknown> | undefined;
+    const load = LOAD_METHODS.map((name) => methods?.[name]).find((it) => typeof it === 'function');
+    load?.call(screen);
   }
 
-  override componentDidUpdate({ tabs }: TabHostProps) {
-    if (tabs === this.props.tabs) return;
-    const index = this.indexOf(this.state.selected);
-    if (index !== tabs.findIndex(({ name }) => name === this.state.selected)) {
-      this.pager.current?.setPage(Math.max(index, 0));
+  /** Titles that keep sideways swipes for themselves. */
+  protected getTabsWithoutSwipe(): readonly string[] {
+    return [];
+  }
+
+  protected getAnalyticsParams = (): object | null => null;
+
+  /** The tab to open: that of the route, else the first. */
+  protected getOpeningTab(titles: string[]): number {
+    const { namespace } = this.props.route?.params ?? {};
+    return Math.max(titles.indexOf(this.getNamespaces()[namespace ?? ''] ?? ''), 0);
+  }
+
+  /** To be put into the state of a derived screen. */
+  protected getOpeningState(): WithSelectedTab {
+    const titles = this.getTabTitles();
+    const selectedTab = Math.min(this.getOpeningTab(titles), Math.max(titles.length - 1, 0));
+    return { selectedTab, selectedTabTitle: titles[selectedTab] ?? '' };
+  }
+
+  override componentDidUpdate(before: Props): void {
+    // A link or the side menu may name another tab of the screen that is already open.
+    const { namespace } = this.props.route?.params ?? {};
+    if (!namespace || namespace === before.route?.params?.namespace) return;
+    const title = this.getNamespaces()[namespace];
+    if (title) this.gotoPage(title);
+  }
+
+  /** Copies of the rows with their marks: two screens may show one list for two countries. */
+  getTabs(): TabItem[] {
+    const tabs = this.getTabTable().map((tab) => ({ ...tab }));
+    const shown = filterTabs(tabs, this.props.countryConfig);
+    const isSame =
+      tabs.length === this.lastTabs.length &&
+      tabs.every(({ name, showTab }, index) => {
+        const last = this.lastTabs[index];
+        return last.name === name && last.showTab === showTab;
+      });
+    if (!isSame) {
+      this.lastTabs = tabs;
+      this.lastShown = shown;
     }
+    return this.lastTabs;
   }
 
-  /** Turns to a tab; one that is not shown is not reached. */
-  open = (title: string) => {
-    const index = this.indexOf(title);
-    if (index >= 0) this.pager.current?.setPage(index);
-  };
-
-  /** Loads the selected tab anew, and every other one when it is selected next. */
-  reload = () => {
-    this.loaded.clear();
-    this.load(this.state.selected);
-  };
-
-  private indexOf = (title: string) => this.props.tabs.findIndex(({ name }) => name === title);
-
-  private select = (index: number, title: string) => {
-    if (title === this.state.selected) return;
-    this.setState(
-      ({ opened }) => ({
-        selected: title,
-        opened: opened.includes(title) ? opened : [...opened, title],
-      }),
-      () => this.load(title),
-    );
-    this.props.onSelect?.(title, index);
-  };
-
-  private load(title: string) {
-    const body = this.mounted.get(title);
-    // A body whose code is still on its way reports itself when it is mounted.
-    if (!body || this.loaded.has(title)) return;
-    this.loaded.add(title);
-    this.props.bodies[title]?.load?.(body as never);
+  getShownTabs(): TabItem[] {
+    this.getTabs();
+    return this.lastShown;
   }
 
-  private refOf(title: string): TabBodyInput['ref'] {
-    let ref = this.refs.get(title);
+  getTabTitles(): string[] {
+    return this.getShownTabs().map(({ name }) => name);
+  }
+
+  /** The mounted screen of a tab. */
+  protected getTabScreen<Screen extends object>(title: string): Screen | undefined {
+    return this.tabScreens.get(title) as Screen | undefined;
+  }
+
+  private refOf(title: string): RefCallback<object> {
+    let ref = this.tabRefs.get(title);
     if (!ref) {
-      ref = (body) => {
-        this.mounted.set(title, body);
-        if (body && title === this.state.selected) this.load(title);
+      ref = (screen: object | null) => {
+        if (!screen) {
+          this.tabScreens.delete(title);
+          return;
+        }
+        this.tabScreens.set(title, screen);
+        // The code of a tab may arrive after the tab was chosen. The host's own references, which a
+        // tab is handed, are set a moment later.
+        queueMicrotask(() => {
+          if (title === this.state.selectedTabTitle) this.loadOnce(title);
+        });
       };
-      this.refs.set(title, ref);
+      this.tabRefs.set(title, ref);
     }
     return ref;
   }
 
-  override render() {
-    const { tabs, bodies, navigation, actions, onAction, children } = this.props;
-    const { selected, opened } = this.state;
-    const index = Math.max(this.indexOf(selected), 0);
+  private loadOnce(title: string): void {
+    const screen = this.tabScreens.get(title);
+    if (!screen || this.isApiCalled[title]) return;
+    this.isApiCalled[title] = true;
+    this.loadTab(title, screen);
+  }
+
+  setTabSelection = (selectedTab: number, selectedTabTitle: string): void => {
+    this.opened.add(selectedTabTitle);
+    this.setState({ selectedTab, selectedTabTitle } as State & WithSelectedTab, () =>
+      this.loadOnce(selectedTabTitle),
+    );
+  };
+
+  /** Turns to a tab by its title, to the first when it is not shown. */
+  gotoPage = (title: string): void => {
+    this.pager.current?.setPage(Math.max(this.getTabTitles().indexOf(title), 0));
+  };
+
+  handleTabPress = ({ name }: Pick<TabItem, 'name'>): void => this.gotoPage(name);
+
+  /** Loads the current tab again, and every other one when it is next shown. */
+  refreshScreen = (): void => {
+    this.isApiCalled = {};
+    const { selectedTab, selectedTabTitle } = this.state;
+    if (selectedTabTitle) this.setTabSelection(selectedTab, selectedTabTitle);
+  };
+
+  protected drawTabs(more?: Partial<TabComponentProps>): ReactElement {
+    const { selectedTab, selectedTabTitle } = this.state;
+    const tabs = this.getTabs();
     return (
-      <View style={styles.fill}>
-        {children}
-        <TabComponent
-          ref={this.pager}
-          tabsList={tabs}
-          initialTab={this.initialTab}
-          onTabSelect={this.select}
-          analyticsParams={this.props.analyticsParams ?? noParams}
-          horizontalScroll={!bodies[selected]?.takesSwipes}
-        >
-          {tabs.map(({ name }) => (
-            <View key={name} style={styles.fill}>
-              {opened.includes(name) && (
+      <TabComponent
+        ref={this.pager}
+        tabsList={tabs}
+        initialTab={selectedTab}
+        onTabSelect={this.setTabSelection}
+        analyticsParams={this.getAnalyticsParams}
+        horizontalScroll={!this.getTabsWithoutSwipe().includes(selectedTabTitle)}
+        {...more}
+      >
+        {tabs.map((tab) => {
+          const isSelected = tab.name === selectedTabTitle;
+          const isDrawn = tab.showTab && (isSelected || this.opened.has(tab.name));
+          return (
+            <View key={tab.name} style={styles().page}>
+              {isDrawn && (
                 <Suspense fallback={<LoadingView />}>
-                  {bodies[name]?.draw({ isSelected: name === selected, ref: this.refOf(name) })}
+                  {this.drawTab(tab, {
+                    ref: this.refOf(tab.name),
+                    isSelected,
+                    toolbarStateHandler: this.handleToolbarStateOnScroll,
+                  })}
                 </Suspense>
               )}
             </View>
-          ))}
-        </TabComponent>
-        {tabs.length > 0 && (
-          <FloatingMenuWithFocus
-            navigation={navigation}
-            verticalData={tabs}
-            activeVerticalListItem={tabs[index]}
-            activeVerticalListItemIndex={index}
-            handleVerticalListItemPress={({ name }) => this.open(name)}
-            horizontalData={actions}
-            handleActionPress={onAction}
-          />
-        )}
-      </View>
+          );
+        })}
+      </TabComponent>
+    );
+  }
+
+  protected drawQuickMenu(
+    more?: Pick<FloatingMenuProps, 'horizontalData' | 'handleActionPress'>,
+  ): ReactElement | null {
+    const shown = this.getShownTabs();
+    const { selectedTab } = this.state;
+    if (shown.length === 0) return null;
+    return (
+      <FloatingMenuWithFocus
+        navigation={this.props.navigation}
+        verticalData={shown}
+        activeVerticalListItem={shown[selectedTab]}
+        activeVerticalListItemIndex={selectedTab}
+        handleVerticalListItemPress={this.handleTabPress}
+        {...more}
+      />
     );
   }
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = themed(() =>
+  StyleSheet.create({ page: { flex: 1, backgroundColor: colors.whiteTwo } }),
+);

@@ -1,0 +1,110 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Component } from 'react';
+import { Text } from 'react-native';
+import type { TabItem } from '@/core/types';
+import { type HostedTabProps, TabHost, type TabHostProps } from './TabHost';
+
+// Stands for the phone's pager: it reports each page it reaches, on iOS not the first.
+jest.mock('@/platform/pager', () => {
+  const { useImperativeHandle } = jest.requireActual('react');
+  return {
+    Pager: ({ ref, children, onPageSelected }: Record<string, never>) => {
+      useImperativeHandle(ref, () => ({ setPage: onPageSelected }));
+      return children;
+    },
+  };
+});
+
+const TABLE: TabItem[] = ['Overview', 'Deals', 'Peers', 'News'].map((name) => ({
+  name,
+  countryKey: name.toUpperCase(),
+}));
+
+const getData = jest.fn();
+
+class Tab extends Component<{ name: string; isSelected: boolean }> {
+  getData = () => getData(this.props.name);
+  override render() {
+    return <Text>{this.props.isSelected ? `${this.props.name} page` : ''}</Text>;
+  }
+}
+
+class Host extends TabHost {
+  override state = this.getOpeningState();
+  protected override getTabTable() {
+    return TABLE;
+  }
+  protected override getNamespaces() {
+    return { deals: 'Deals', news: 'News', overview: 'Overview' };
+  }
+  protected override drawTab({ name }: TabItem, page: HostedTabProps) {
+    return <Tab name={name} {...page} />;
+  }
+  override render() {
+    return (
+      <>
+        {this.drawTabs()}
+        {this.drawQuickMenu()}
+      </>
+    );
+  }
+}
+
+const at = (namespace?: string): TabHostProps => ({ route: { params: { namespace } } });
+const press = (name: string) => fireEvent.press(screen.getByRole('tab', { name }));
+
+beforeEach(() => {
+  jest.useFakeTimers({ doNotFake: ['queueMicrotask'] });
+  getData.mockClear();
+});
+afterEach(() => jest.useRealTimers());
+
+it('loads the first tab once, and each other when it is first shown', async () => {
+  await render(<Host />);
+  expect(screen.getByText('Overview page')).toBeTruthy();
+  await act(() => jest.advanceTimersByTime(500));
+  await press('News');
+  await press('Overview');
+  await press('News');
+  expect(getData.mock.calls).toEqual([['Overview'], ['News']]);
+});
+
+it('does not throw a quick user back to the first tab', async () => {
+  await render(<Host />);
+  await press('News');
+  await act(() => jest.advanceTimersByTime(1000));
+  expect(screen.getByText('News page')).toBeTruthy();
+  expect(getData.mock.calls).toEqual([['Overview'], ['News']]);
+});
+
+it('counts shown tabs only, and leaves the shared table alone', async () => {
+  await render(<Host {...at('news')} countryConfig={{ DEALS: false }} />);
+  expect(screen.queryByRole('tab', { name: 'Deals' })).toBeNull();
+  expect(screen.getByText('News page')).toBeTruthy();
+  expect(TABLE.every((tab) => tab.showTab === undefined)).toBe(true);
+});
+
+it('opens the first tab for one that the country hides, and follows a new link', async () => {
+  const countryConfig = { DEALS: false };
+  const { rerender } = await render(<Host {...at('deals')} countryConfig={countryConfig} />);
+  expect(screen.getByText('Overview page')).toBeTruthy();
+  await rerender(<Host {...at('news')} countryConfig={countryConfig} />);
+  expect(screen.getByText('News page')).toBeTruthy();
+});
+
+it('after a refresh loads the current tab at once and the others when shown again', async () => {
+  let host: Host | null = null;
+  await render(
+    <Host
+      ref={(it) => {
+        host = it;
+      }}
+    />,
+  );
+  await press('News');
+  await press('Peers');
+  getData.mockClear();
+  await act(() => host?.refreshScreen());
+  await press('News');
+  expect(getData.mock.calls).toEqual([['Peers'], ['News']]);
+});
