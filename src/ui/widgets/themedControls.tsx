@@ -75,5 +75,6 @@ export function DarkThemeTintIcon({ iconTintColor, style, ...props }: DarkThemeT
   return <Image {...props} style={StyleSheet.flatten(tinted)} />;
 }
 
-// A browser rings the field that has the cursor; the cursor is enough.
-const styles = StyleSheet.create({ field: { outlineWidth: 0 } });
+// A browser rings the field that has the cursor; the cursor is enough. Its own kind of ring ignores
+// the width, so the style is named, too.
+const styles = StyleSheet.create({ field: { outlineStyle: 'solid', outlineWidth: 0 } });
