@@ -1,4 +1,5 @@
 export { BaseComponent } from './BaseComponent';
+export { getContactUsForm, setContactUsForm } from './contactService';
 export { LoginModal } from './LoginModal';
 export { RatingModal } from './RatingModal';
 export { StockSheets } from './StockSheets';
@@ -12,5 +13,6 @@ export { WatchlistModal } from './sheets/WatchlistModal';
 export type * from './types';
 export { BottomSheetWebview } from './web/BottomSheetWebview';
 export { FnOWebviewComponent } from './web/FnOWebviewComponent';
+export { checkWriteExternalStoragePermission, SVFileDownload } from './web/fileDownload';
 export { SVWebview } from './web/SVWebview';
 export { TabWebView } from './web/TabWebView';

@@ -1,7 +1,8 @@
 import { type ReactNode, type Ref, useCallback, useImperativeHandle, useRef } from 'react';
-import { StyleSheet } from 'react-native';
-import { themed, wp } from '@/core/theme';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { newColors, themed, wp } from '@/core/theme';
 import { BottomSheet, ModalBox, SheetFrame, SVScrollView } from '@/ui/widgets';
+import type { Length } from '@/ui/widgets/Overlay';
 import type { SheetHandle, ToastHandle } from '../types';
 
 export interface HostSheetHandle extends SheetHandle {
@@ -13,16 +14,19 @@ export interface HostSheetHandle extends SheetHandle {
 
 interface HostSheetProps {
   ref?: Ref<HostSheetHandle>;
-  height: `${number}%`;
+  height: Length;
   title?: string;
   titleLines?: number;
   /** A sheet that follows the finger from its top edge; otherwise a modal box. */
   isDraggable?: boolean;
+  /** Modal box only: a short bar at its top, as draggable sheets have it. */
+  hasHandle?: boolean;
   /** Modal box only: the band at its top, in points, in which a closing swipe begins; 0 for none. */
   swipeArea?: number;
   /** Modal box only: on iOS it otherwise stays within the view that holds it. */
   coverScreen?: boolean;
   duration?: number;
+  style?: StyleProp<ViewStyle>;
   /** What the cross does; by default it closes the sheet, and false leaves it out. */
   onClosePress?: (() => void) | false;
   isLoading?: boolean;
@@ -41,9 +45,11 @@ export function HostSheet({
   title,
   titleLines,
   isDraggable,
+  hasHandle,
   swipeArea = 0,
   coverScreen,
   duration,
+  style,
   onClosePress,
   isLoading,
   toastPosition,
@@ -95,7 +101,7 @@ export function HostSheet({
     </SheetFrame>
   );
 
-  const shared = { ref: sheet, height, duration };
+  const shared = { ref: sheet, height, duration, style };
   return isDraggable ? (
     <BottomSheet {...shared}>{content}</BottomSheet>
   ) : (
@@ -105,6 +111,7 @@ export function HostSheet({
       swipeToClose={swipeArea > 0}
       swipeArea={swipeArea}
     >
+      {hasHandle ? <View style={styles().handle} /> : null}
       {content}
     </ModalBox>
   );
@@ -112,6 +119,15 @@ export function HostSheet({
 
 const styles = themed(() =>
   StyleSheet.create({
+    handle: {
+      alignSelf: 'center',
+      width: 36,
+      height: 4,
+      borderRadius: 2,
+      marginTop: 8,
+      marginBottom: 4,
+      backgroundColor: newColors.GREYSCALE_70,
+    },
     scrolled: { paddingHorizontal: wp(4.27) },
   }),
 );

@@ -1,6 +1,7 @@
 import { type ReactNode, type Ref, useImperativeHandle, useMemo, useRef } from 'react';
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { Pressable, StyleSheet, Text, type ViewStyle } from 'react-native';
 import { newColors, themed, typographyStyles } from '@/core/theme';
+import type { Length } from '@/ui/widgets/Overlay';
 import type { SheetHandle } from '../types';
 import { HostSheet, type HostSheetHandle } from './HostSheet';
 
@@ -24,7 +25,10 @@ interface StockAddBottomSheetProps {
   children?: ReactNode;
   /** A sheet that is dragged down to close it; otherwise a modal box. */
   isRbsheet?: boolean;
-  height?: `${number}%`;
+  /** Modal box only: added to its style; its height counts for both forms. */
+  modalMainView?: ViewStyle & { height?: Length };
+  /** False for content that scrolls by itself. */
+  scrolls?: boolean;
   coverScreen?: boolean;
 }
 
@@ -40,7 +44,8 @@ export function StockAddBottomSheet({
   showWatchlist,
   children,
   isRbsheet,
-  height = '38%',
+  modalMainView,
+  scrolls,
   coverScreen,
 }: StockAddBottomSheetProps) {
   const frame = useRef<HostSheetHandle>(null);
@@ -55,7 +60,10 @@ export function StockAddBottomSheet({
     <HostSheet
       ref={frame}
       isDraggable={isRbsheet}
-      height={height}
+      hasHandle
+      height={modalMainView?.height ?? '38%'}
+      style={modalMainView}
+      scrolls={scrolls}
       coverScreen={coverScreen}
       title={`${actionText || 'Select an action for'} ${stockName || name || ''}`}
       titleLines={2}

@@ -154,10 +154,7 @@ const styles = themed(() =>
       backgroundColor: newColors.ACCENT_BLUE,
     },
     outlinedButton: { backgroundColor: 'transparent' },
-    disabledButton: {
-      backgroundColor: newColors.GREYSCALE_60,
-      borderColor: newColors.GREYSCALE_60,
-    },
+    disabledButton: { backgroundColor: newColors.GREYSCALE_100_2, borderColor: 'transparent' },
     pressed: { opacity: 0.7 },
     buttonText: {
       ...typographyStyles.semiBold[14],

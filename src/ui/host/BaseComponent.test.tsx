@@ -1,0 +1,100 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { Provider } from 'react-redux';
+import { fetcher } from '@/core/request';
+import { store } from '@/core/store';
+import { doUserLogin, showRatingModal, updateFirebaseSettings } from '@/core/store/actions';
+import { sendHttp } from '@/platform/http';
+import { BaseComponent } from './BaseComponent';
+import type { ScreenHost } from './types';
+
+jest.mock('@/platform/http', () => ({ sendHttp: jest.fn(), isAborted: () => false }));
+
+const API = 'http://localhost:4700/v1/';
+const host = createRef<ScreenHost>();
+
+const answer = (status: number, webviewUrl?: string) =>
+  jest.mocked(sendHttp).mockResolvedValueOnce({
+    status: 200,
+    header: () => null,
+    text: async () => '',
+    json: async () => ({ head: { status, webviewUrl }, body: {} }),
+  });
+const pass = (ms: number) => act(async () => void (await jest.advanceTimersByTimeAsync(ms)));
+const request = async (handler = host.current) => {
+  await act(async () => fetcher(`${API}x/`, 'GET', {}, handler, 'app', 'user'));
+  await pass(300);
+};
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  jest.mocked(sendHttp).mockReset().mockRejectedValue(new Error('offline'));
+  store.dispatch(updateFirebaseSettings({ version: { baseUrl: API } }));
+  store.dispatch(doUserLogin('token'));
+  await render(
+    <Provider store={store}>
+      <BaseComponent ref={host} currStock={{ stock_id: 7, name: 'Steel' }} />
+    </Provider>,
+  );
+});
+afterEach(() => jest.advanceTimersByTimeAsync(100));
+
+test('refused and failed requests get their standard answers', async () => {
+  answer(403);
+  await request();
+  expect(screen.getByText('Authorisation Failed')).toBeOnTheScreen();
+  await request();
+  expect(screen.getByText('Network request failed')).toBeOnTheScreen();
+  answer(3);
+  await request();
+  expect(screen.getByText('Please Switch country to do the action')).toBeOnTheScreen();
+});
+
+test('a refused sign-in asks for a new one and leaves a guest, whose token stays', async () => {
+  answer(100);
+  await request();
+  expect(screen.getByText('Log in or Sign up to Continue:')).toBeOnTheScreen();
+  const guest = store.getState().user;
+  expect(guest.isGuestUser).toBe(true);
+  answer(100);
+  await request();
+  expect(store.getState().user).toBe(guest);
+});
+
+test('a copy of the host with a toast of its own still answers for it', async () => {
+  const showToast = jest.fn();
+  const copy = { ...(host.current as ScreenHost), showToast };
+  answer(400);
+  await request(copy);
+  expect(showToast).toHaveBeenCalledWith('Bad Request');
+  answer(100);
+  await request(copy);
+  expect(screen.getByText('Log in or Sign up to Continue:')).toBeOnTheScreen();
+});
+
+test('the rating popup follows the store, and few stars ask for words', async () => {
+  await act(async () => store.dispatch(showRatingModal()));
+  await pass(600);
+  await fireEvent.press(screen.getByLabelText('2 stars'));
+  await fireEvent.changeText(screen.getByLabelText('Add comments'), 'Too slow');
+
+  // A lost connection ends the wait and keeps the words.
+  await fireEvent.press(screen.getByLabelText('SUBMIT FEEDBACK'));
+  await pass(0);
+  expect(screen.getByText('Please try again')).toBeOnTheScreen();
+
+  jest.mocked(sendHttp).mockClear();
+  answer(0);
+  answer(0);
+  await fireEvent.press(screen.getByLabelText('SUBMIT FEEDBACK'));
+  await pass(600);
+  const bodies = jest
+    .mocked(sendHttp)
+    .mock.calls.map(([, options]) => JSON.parse(options?.body ?? ''));
+  expect(bodies).toMatchObject([
+    { Subject: 'App Feedback', Message: 'Too slow' },
+    { rating: 2, rating_status: '' },
+  ]);
+  expect(screen.queryByText('Help Us Improve')).toBeNull();
+  expect(store.getState().user.showRatingModal).toBe(false);
+});
