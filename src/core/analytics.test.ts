@@ -6,9 +6,9 @@ import { slugify } from './slugify';
 jest.mock('@/platform/analytics', () => ({ logEvent: jest.fn(), logScreenView: jest.fn() }));
 jest.mock('@/platform/crash', () => ({ crashLog: { setAttribute: jest.fn() } }));
 
-test('parameters lose credentials at every depth and absent values', () => {
+test('parameters lose what is private at every depth and absent values', () => {
   const body = { email: 'a', password: 'b', none: null, gone: undefined, deep: [{ otp: 1, a: 0 }] };
-  expect(cleanAnalyticParams(body)).toEqual({ email: 'a', none: {}, deep: { 0: { a: 0 } } });
+  expect(cleanAnalyticParams(body)).toEqual({ none: {}, deep: { 0: { a: 0 } } });
 });
 
 test.each([

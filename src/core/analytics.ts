@@ -3,34 +3,44 @@ import { crashLog } from '@/platform/crash';
 import { eventNameOf, withoutHost } from './request/eventNames';
 import { slugify } from './slugify';
 
-/** Passwords, one-time codes and sign-in tokens. They reach neither analytics nor the crash log. */
-const CREDENTIALS = new Set([
+/**
+ * Fields of requests and routes that neither analytics nor the crash log may have: passwords, codes
+ * and tokens, and what tells who the user is. The capital letters are those of the feedback form.
+ */
+const PRIVATE = new Set([
   'password',
   'password1',
   'password2',
   'otp',
   'access_token',
   'id_token',
+  'FCMtoken',
+  'email',
+  'Name',
+  'Email',
+  'Phone',
+  'Message',
+  'deviceId',
+  'deviceName',
+  'ipAddress',
 ]);
 
 const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
-/** The parameters as analytics may have them: no credentials, no absent values, null as {}. */
+/** The parameters as analytics may have them: nothing private, no absent values, null as {}. */
 export function cleanAnalyticParams(params: unknown): Record<string, unknown> {
   const clean: Record<string, unknown> = {};
   for (const [name, value] of Object.entries(params ?? {})) {
-    if (value === undefined || CREDENTIALS.has(name)) continue;
+    if (value === undefined || PRIVATE.has(name)) continue;
     clean[name] = value === null || isRecord(value) ? cleanAnalyticParams(value) : value;
   }
   return clean;
 }
 
-/** The JSON text of a value for the crash log, without credentials at any depth. */
+/** The JSON text of a value for the crash log, without private fields at any depth. */
 export function serializeObject(value: unknown): string {
   try {
-    return (
-      JSON.stringify(value, (name, field) => (CREDENTIALS.has(name) ? undefined : field)) ?? ''
-    );
+    return JSON.stringify(value, (name, field) => (PRIVATE.has(name) ? undefined : field)) ?? '';
   } catch {
     // A value that holds itself has no such text.
     return '';

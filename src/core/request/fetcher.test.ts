@@ -144,7 +144,7 @@ describe('the reply', () => {
     });
   };
   const send = async (url = OVERVIEW) => {
-    const fields = { email: 'a@b.in', password: 'secret', more: { otp: '123456' } };
+    const fields = { email: 'a@b.in', password: 'secret', more: { stock_id: 42, otp: '123456' } };
     fetcher(url, 'POST', fields, handler, 'app', 'user', onSuccess, onFailure);
     await new Promise(setImmediate);
   };
@@ -175,7 +175,7 @@ describe('the reply', () => {
     expect(onSuccess).not.toHaveBeenCalled();
   });
 
-  test('a page in place of a reply is a failed request, reported without credentials', async () => {
+  test('a page in place of a reply is a failed request, reported without what is private', async () => {
     answer(null);
     await send();
     expect(onFailure.mock.calls).toEqual([['failed']]);
@@ -186,8 +186,8 @@ describe('the reply', () => {
       jest.mocked(crashLog.setAttribute).mock.calls,
       jest.mocked(logEvent).mock.calls,
     ]);
-    expect(reported).toContain('a@b.in');
-    expect(reported).not.toMatch(/secret|123456/);
+    expect(reported).toContain('stock_id');
+    expect(reported).not.toMatch(/secret|123456|a@b\.in/);
   });
 
   test('a cancelled request tells its caller and nobody else', async () => {
