@@ -3,7 +3,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
 import { sendOTPLogin, validateOTPLogin } from '@/core/services/user';
 import { mapSession, type SessionProps } from '@/core/session';
-import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { fontsize, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { SVKeyboardAwareScrollView, Toast, type ToastHandle } from '@/ui/widgets';
 import { AuthOtp } from './AuthOtp';
 import { completeSignIn } from './completeSignIn';
@@ -98,7 +98,7 @@ const styles = themed(() =>
     message: {
       ...typographyStyles.regular[14],
       marginTop: hp(1.5),
-      lineHeight: 22,
+      lineHeight: fontsize[14] * 1.5,
       textAlign: 'center',
       color: newColors.GREYSCALE_60,
     },

@@ -3,7 +3,7 @@ import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
 import { mapSession, type SessionProps } from '@/core/session';
 import { removeStatusBarWrapperColor, setStatusBarWrapperColor } from '@/core/store/actions';
-import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { fontsize, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { pushStatusBarStyle } from '@/platform/statusBar';
 import { IndicatorDot, SVFlatList, type SVFlatListProps } from '@/ui/widgets';
 import { AccentLink, SignInButton } from './controls';
@@ -234,7 +234,7 @@ const styles = themed(() =>
       ...typographyStyles.regular[14],
       minHeight: hp(14.29),
       marginTop: hp(1.5),
-      lineHeight: 22,
+      lineHeight: fontsize[14] * 1.5,
       textAlign: 'center',
       color: newColors.GREYSCALE_60,
     },

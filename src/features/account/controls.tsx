@@ -6,7 +6,7 @@ import {
   type TextStyle,
   type ViewStyle,
 } from 'react-native';
-import { newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { fontsize, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { Tappable } from '@/platform/tappable';
 
 interface SignInButtonProps {
@@ -81,11 +81,11 @@ export function TermsLine({ onTermsPress, onPrivacyPress }: TermsLineProps) {
   return (
     <Text style={styles().terms}>
       By signing up, you’re agree to our
-      <Text accessibilityRole="link" style={styles().accent} onPress={onTermsPress}>
+      <Text accessibilityRole="link" style={styles().termsLink} onPress={onTermsPress}>
         {' Terms & Conditions'}
       </Text>
       {'\nand'}
-      <Text accessibilityRole="link" style={styles().accent} onPress={onPrivacyPress}>
+      <Text accessibilityRole="link" style={styles().termsLink} onPress={onPrivacyPress}>
         {' Privacy policy'}
       </Text>
     </Text>
@@ -111,10 +111,11 @@ const styles = themed(() =>
     capitals: { textTransform: 'uppercase' },
     text: { ...typographyStyles.regular[14], color: newColors.GREYSCALE_100 },
     accent: { ...typographyStyles.semiBold[14], color: newColors.ACCENT_BLUE },
+    termsLink: { ...typographyStyles.semiBold[12], color: newColors.ACCENT_BLUE },
     terms: {
-      ...typographyStyles.regular[14],
+      ...typographyStyles.regular[12],
       marginTop: wp(5.34),
-      lineHeight: 24,
+      lineHeight: fontsize[12] * 1.8,
       textAlign: 'center',
       color: newColors.GREYSCALE_60,
     },
