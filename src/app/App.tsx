@@ -4,7 +4,7 @@ import {
   type PartialState,
 } from '@react-navigation/native';
 import { Component, createRef } from 'react';
-import { LogBox } from 'react-native';
+import { LogBox, StyleSheet } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { recordError, serializeObject, setFirebaseAnalyticsScreenView } from '@/core/analytics';
@@ -14,6 +14,7 @@ import { store } from '@/core/store';
 import { onBackPress } from '@/platform/backHandler';
 import { startSecondReporter } from '@/platform/crash';
 import { os } from '@/platform/device';
+import { GestureRoot } from '@/platform/gestures';
 import { RatingModal, type RatingModalHandle } from '@/ui/host/RatingModal';
 import { NetworkContext, SVRBSheet, Toast, type ToastHandle } from '@/ui/widgets';
 import { AppContainer } from './AppContainer';
@@ -133,13 +134,17 @@ export class App extends Component<object, State> {
 
   override render() {
     return (
-      <SafeAreaProvider>
-        <NavigationContainer ref={navigationRef} onStateChange={this.handleNavigationStateChange}>
-          <Provider store={store}>
-            <StartGate>{this.renderApp}</StartGate>
-          </Provider>
-        </NavigationContainer>
-      </SafeAreaProvider>
+      <GestureRoot style={styles.fill}>
+        <SafeAreaProvider>
+          <NavigationContainer ref={navigationRef} onStateChange={this.handleNavigationStateChange}>
+            <Provider store={store}>
+              <StartGate>{this.renderApp}</StartGate>
+            </Provider>
+          </NavigationContainer>
+        </SafeAreaProvider>
+      </GestureRoot>
     );
   }
 }
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

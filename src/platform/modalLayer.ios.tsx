@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Modal } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { FullWindowOverlay } from 'react-native-screens';
+import { GestureRoot } from './gestures';
 import type { ModalLayerProps } from './modalLayer';
 
 interface Layer {
@@ -41,7 +41,7 @@ export function ModalLayer({ children, onRequestClose, isLeaving }: ModalLayerPr
   }, []);
 
   if (!place) return null;
-  const content = <GestureHandlerRootView style={fill}>{children}</GestureHandlerRootView>;
+  const content = <GestureRoot style={fill}>{children}</GestureRoot>;
   if (place === 'overlay') return <FullWindowOverlay>{content}</FullWindowOverlay>;
   return (
     <Modal

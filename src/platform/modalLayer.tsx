@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Modal } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { GestureRoot } from './gestures';
 
 export interface ModalLayerProps {
   children: ReactNode;
@@ -21,7 +21,7 @@ export function ModalLayer({ children, onRequestClose }: ModalLayerProps) {
       animationType="none"
       onRequestClose={onRequestClose}
     >
-      <GestureHandlerRootView style={fill}>{children}</GestureHandlerRootView>
+      <GestureRoot style={fill}>{children}</GestureRoot>
     </Modal>
   );
 }

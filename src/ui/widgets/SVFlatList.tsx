@@ -6,8 +6,8 @@ import {
   type ListRenderItemInfo,
   Platform,
 } from 'react-native';
-import { FlatList as GestureFlatList } from 'react-native-gesture-handler';
 import { hp } from '@/core/theme';
+import { GestureFlatList } from '@/platform/gestures';
 
 export interface SVFlatListProps<Item> extends FlatListProps<Item> {
   ref?: Ref<FlatList<Item>>;

@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
 import { ScrollView, type ScrollViewInstance, type ScrollViewProps } from 'react-native';
-import { ScrollView as GestureScrollView } from 'react-native-gesture-handler';
 import { hp } from '@/core/theme';
+import { GestureScrollView } from '@/platform/gestures';
 
 export interface SVScrollViewProps extends ScrollViewProps {
   ref?: Ref<ScrollViewInstance>;
