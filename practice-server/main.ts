@@ -19,7 +19,7 @@ for (const host of hosts) {
     // A machine without IPv6 serves the other address all the same.
     if (host !== '::1') throw error;
   });
-  server.listen(port, host);
+  server.listen(port, host, () => {
+    if (host === hosts[0]) console.log(`Practice server: http://localhost:${port}`);
+  });
 }
-
-console.log(`Practice server: http://localhost:${port}`);
