@@ -291,7 +291,11 @@ function sendCodeRequest(
     .then(({ reply }): CodeOutcome => ({ reply, accepted: statusOf(reply) === 0 }))
     .catch(
       (error: unknown): CodeOutcome => ({
-        error: error instanceof Error ? error.message : String(error),
+        // The user reads this text. What a parser says of an error page would tell him nothing.
+        error:
+          error instanceof Error && error.name !== 'SyntaxError'
+            ? error.message
+            : 'Network request failed',
       }),
     )
     .then(callback);
