@@ -83,6 +83,8 @@ const config: ExpoConfig = {
     },
   },
   web: { bundler: 'metro', output: 'single' },
+  // Code that several screens share loads with the first of them, not when the app starts.
+  experiments: { chunking: { mode: 'granular' } },
   plugins: [
     [
       'expo-build-properties',

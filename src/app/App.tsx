@@ -3,7 +3,7 @@ import {
   type NavigationState,
   type PartialState,
 } from '@react-navigation/native';
-import { Component, createRef } from 'react';
+import { Component, createRef, lazy, Suspense } from 'react';
 import { LogBox, StyleSheet } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
@@ -15,14 +15,21 @@ import { onBackPress } from '@/platform/backHandler';
 import { startSecondReporter } from '@/platform/crash';
 import { os } from '@/platform/device';
 import { GestureRoot } from '@/platform/gestures';
-import { RatingModal, type RatingModalHandle } from '@/ui/host/RatingModal';
-import { NetworkContext, SVRBSheet, Toast, type ToastHandle } from '@/ui/widgets';
+import type { RatingModalHandle } from '@/ui/host/RatingModal';
+import { NetworkContext } from '@/ui/widgets/NetworkContext';
+import { SVRBSheet, type ToastHandle } from '@/ui/widgets/SVRBSheet';
+import { Toast } from '@/ui/widgets/Toast';
 import { AppContainer } from './AppContainer';
 import { AppNavigator } from './AppNavigator';
 import { NetworkListener } from './NetworkListener';
 import { navigationRef } from './navigation';
 import { OfflineNotice } from './OfflineNotice';
 import { StartGate } from './StartGate';
+
+// Seldom wanted, and never at once.
+const RatingModal = lazy(async () => ({
+  default: (await import('@/ui/host/RatingModal')).RatingModal,
+}));
 
 const HOUR_MS = 3_600_000;
 
@@ -126,7 +133,9 @@ export class App extends Component<object, State> {
       <AppContainer navigation={navigationRef}>
         <AppNavigator />
         <OfflineNotice />
-        <RatingModal ref={this.ratingModal} />
+        <Suspense fallback={null}>
+          <RatingModal ref={this.ratingModal} />
+        </Suspense>
         <Toast ref={this.setToast} position="bottom" />
       </AppContainer>
     </NetworkContext.Provider>

@@ -36,15 +36,12 @@ import { newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { getServerWebviewUrl } from '@/core/utils';
 import { os } from '@/platform/device';
 import { openExternally } from '@/platform/links';
-import {
-  BlinkingCircle,
-  LoadingView,
-  SVRBSheet,
-  SVScrollView,
-  Toast,
-  type ToastHandle,
-} from '@/ui/widgets';
+import { BlinkingCircle } from '@/ui/widgets/BlinkingCircle';
 import { HeaderCountryList } from '@/ui/widgets/HeaderCountryList';
+import { LoadingView } from '@/ui/widgets/LoadingView';
+import { SVRBSheet, type ToastHandle } from '@/ui/widgets/SVRBSheet';
+import { SVScrollView } from '@/ui/widgets/SVScrollView';
+import { Toast } from '@/ui/widgets/Toast';
 import { Chevron } from './Chevron';
 
 interface OwnProps extends Pick<DrawerContentComponentProps, 'navigation'> {

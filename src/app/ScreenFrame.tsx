@@ -2,7 +2,7 @@ import { Component, type ReactNode, Suspense } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { recordError } from '@/core/analytics';
 import { newColors, themed, typographyStyles } from '@/core/theme';
-import { LoadingView } from '@/ui/widgets';
+import { LoadingView } from '@/ui/widgets/LoadingView';
 
 /**
  * Around every screen: covers it while its code loads, and keeps a screen that cannot be drawn from
