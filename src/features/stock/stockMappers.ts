@@ -86,9 +86,24 @@ export interface PivotLevel extends ServerRecord {
   value?: number | null;
 }
 
+/** A sentence about a group of indicators. */
+export interface TechnicalInsight extends ServerRecord {
+  longtext?: string;
+  color?: string;
+}
+
+/** How the price moved within one period up to today. */
+export interface PricePeriod extends ServerRecord {
+  name?: string;
+  change?: number | null;
+  changePercent?: number | null;
+  low?: number | null;
+  high?: number | null;
+}
+
 export interface StockTechnicalData {
   availableFrequency: { name: string; value: unknown }[];
-  priceAnalysis: ServerRecord[];
+  priceAnalysis: PricePeriod[];
   movingAverages: {
     ma_signal?: ServerRecord;
     sma_parameters?: ServerRecord[];
@@ -107,10 +122,10 @@ export interface StockTechnicalData {
   pivotData: Record<string, PivotLevel | null>;
   technical: MomentumItemData[];
   momentum: MomentumItemData;
-  priceInsight?: ServerRecord[];
-  technicalsInsight?: ServerRecord[];
-  betaInsight?: ServerRecord[];
-  pivotInsight?: ServerRecord[];
+  priceInsight?: TechnicalInsight[];
+  technicalsInsight?: TechnicalInsight[];
+  betaInsight?: TechnicalInsight[];
+  pivotInsight?: TechnicalInsight[];
   betaValues: ServerRecord[];
   /** Whether the frequency can be chosen. */
   minutesTechnicals?: boolean;
@@ -120,7 +135,7 @@ export interface StockTechnicalData {
 
 interface TechnicalParameters extends ServerRecord {
   available_frequency?: ServerRecord | null;
-  price_analysis?: ServerRecord[] | null;
+  price_analysis?: PricePeriod[] | null;
   ma_signal: ServerRecord;
   sma_parameters?: ServerRecord[];
   ema_parameters?: ServerRecord[];
@@ -130,10 +145,10 @@ interface TechnicalParameters extends ServerRecord {
   candlesticks_active?: { bullish_candlestick?: unknown; bearish_candlestick?: unknown } | null;
   pivot_level?: Record<string, PivotLevel | null> | null;
   momentum?: Parameter | null;
-  price_insight?: ServerRecord[];
-  technicals_insight?: ServerRecord[];
-  beta_insight?: ServerRecord[];
-  pivot_insight?: ServerRecord[];
+  price_insight?: TechnicalInsight[];
+  technicals_insight?: TechnicalInsight[];
+  beta_insight?: TechnicalInsight[];
+  pivot_insight?: TechnicalInsight[];
   beta_analysis?: ServerRecord[] | null;
   minutes_technicals?: boolean;
   last_modified?: string;

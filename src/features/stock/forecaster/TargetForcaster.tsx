@@ -1,0 +1,208 @@
+import { memo, useState } from 'react';
+import { type LayoutChangeEvent, StyleSheet, Text, View } from 'react-native';
+import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { normalizeNumberforRange } from '@/core/utils';
+import { forcasterStyles } from './styles';
+import type { TargetPriceData } from './types';
+
+/** Today's price between the lowest and the highest price that the analysts expect. */
+export const TargetForcaster = memo(({ item }: { item: TargetPriceData }) => {
+  const next = item.ANNUAL?.find(({ is_past }) => is_past !== true);
+  return (
+    <>
+      <Text style={forcasterStyles().title} accessibilityRole="header">
+        {item.params_name}
+      </Text>
+      <ProgressEstimateChart
+        low={next?.LOW || 0}
+        high={next?.HIGH || 0}
+        estimate={next?.AVG || 0}
+        current={item.currentPrice}
+      />
+    </>
+  );
+});
+
+/** The ends of the range and its quarters, these as whole numbers. */
+export const getDataPoints = (low: number, high: number): number[] => [
+  low,
+  ...[1, 2, 3].map((quarter) => Math.round(low + ((high - low) * quarter) / 4)),
+  high,
+];
+
+/** How far a label moves from its marker so that it stays over the bar, centred where it can be. */
+export function getLabelShift(place: number, width: number, barWidth: number): number {
+  if (place - width / 2 <= 0) return 0;
+  return place + width / 2 > barWidth ? -width : -width / 2;
+}
+
+interface ProgressEstimateChartProps {
+  low: number;
+  high: number;
+  estimate: number;
+  /** Without it the estimate stands alone. */
+  current?: number | null;
+}
+
+export const ProgressEstimateChart = memo((props: ProgressEstimateChartProps) => {
+  const { low, high, estimate, current } = props;
+  const styles = themedStyles();
+  const barWidth = wp(82);
+  const placeOf = normalizeNumberforRange([low, high], [0, barWidth]);
+  const hasCurrent = typeof current === 'number';
+  const estimateAt = placeOf(estimate);
+  const currentAt = hasCurrent ? placeOf(current) : estimateAt;
+  return (
+    <View style={styles.area}>
+      <View style={[styles.box, { width: barWidth }]}>
+        <View style={styles.ends}>
+          <Text style={styles.endName}>Low</Text>
+          <Text style={styles.endName}>High</Text>
+        </View>
+        <View style={styles.bar}>
+          <View
+            style={[
+              styles.difference,
+              {
+                left: Math.min(currentAt, estimateAt),
+                width: Math.abs(currentAt - estimateAt),
+                backgroundColor:
+                  hasCurrent && current < estimate ? newColors.ACCENT_GREEN : newColors.ACCENT_RED,
+              },
+            ]}
+          />
+          {hasCurrent && (
+            <>
+              <View style={[styles.wick, styles.currentWick, { left: currentAt - WICK_OFFSET }]} />
+              <PriceLabel value={current} at={currentAt} barWidth={barWidth} isCurrent />
+            </>
+          )}
+          <View style={[styles.wick, styles.estimateWick, { left: estimateAt - WICK_OFFSET }]} />
+          <PriceLabel value={estimate} at={estimateAt} barWidth={barWidth} />
+          <View style={[styles.handle, styles.estimateHandle, { left: estimateAt - wp(4.27) / 2 }]}>
+            <View style={styles.estimateDot} />
+          </View>
+          {hasCurrent && (
+            <View style={[styles.handle, styles.currentHandle, { left: currentAt - wp(4.27) / 2 }]}>
+              <View style={styles.currentDot} />
+            </View>
+          )}
+        </View>
+        <View style={[styles.ends, styles.endMarks]}>
+          <EndMark value={low} />
+          <EndMark value={high} isRight />
+        </View>
+        <View style={[styles.ends, styles.scale]}>
+          {getDataPoints(low, high).map((value, index) => (
+            <Text key={index} style={styles.scaleValue}>
+              {value}
+            </Text>
+          ))}
+        </View>
+      </View>
+    </View>
+  );
+});
+
+const WICK_OFFSET = 1;
+
+interface PriceLabelProps {
+  value: number;
+  at: number;
+  barWidth: number;
+  isCurrent?: boolean;
+}
+
+function PriceLabel({ value, at, barWidth, isCurrent }: PriceLabelProps) {
+  const styles = themedStyles();
+  const [width, setWidth] = useState(0);
+  return (
+    <Text
+      style={[
+        styles.price,
+        isCurrent ? styles.currentPrice : styles.estimatePrice,
+        { transform: [{ translateX: at + getLabelShift(at, width, barWidth) }] },
+      ]}
+      onLayout={(event: LayoutChangeEvent) => setWidth(event.nativeEvent.layout.width)}
+    >
+      {value}
+    </Text>
+  );
+}
+
+function EndMark({ value, isRight }: { value: number; isRight?: boolean }) {
+  const styles = themedStyles();
+  return (
+    <View style={isRight ? styles.rightEnd : styles.leftEnd}>
+      <View style={styles.diamond}>
+        <View style={styles.diamondDot} />
+      </View>
+      <View style={styles.longWick} />
+      <Text style={[styles.endValue, isRight ? styles.rightValue : styles.leftValue]}>
+        {value.toFixed(2)}
+      </Text>
+    </View>
+  );
+}
+
+const themedStyles = themed(() => {
+  const disc = (percent: number) => ({
+    width: wp(percent),
+    height: wp(percent),
+    borderRadius: wp(percent) / 2,
+  });
+  const label = { ...typographyStyles.regular[12], position: 'absolute' } as const;
+  return StyleSheet.create({
+    area: { height: hp(26), overflow: 'hidden', alignItems: 'center' },
+    box: { marginTop: hp(7.4) },
+    ends: { flexDirection: 'row', justifyContent: 'space-between' },
+    endName: { ...typographyStyles.regular[10], color: newColors.GREYSCALE_80 },
+    bar: { height: hp(1.48), backgroundColor: newColors.ACCENT_BLUE_10, zIndex: 1 },
+    difference: { position: 'absolute', top: 0, bottom: 0 },
+    wick: {
+      position: 'absolute',
+      width: 2 * WICK_OFFSET,
+      height: hp(3.45),
+      backgroundColor: newColors.GREYSCALE_70,
+    },
+    currentWick: { bottom: hp(0.49) },
+    estimateWick: { top: hp(0.49) },
+    price: { ...label, left: 0 },
+    currentPrice: { bottom: hp(3.94), color: newColors.ACCENT_BLUE },
+    estimatePrice: { top: hp(3.94), color: newColors.ACCENT_VIOLET },
+    handle: {
+      ...disc(4.27),
+      position: 'absolute',
+      bottom: -2,
+      alignItems: 'center',
+      justifyContent: 'center',
+    },
+    currentHandle: {
+      backgroundColor: newColors.GREYSCALE_0,
+      boxShadow: `0px 1px 3px ${newColors.shadowColor_0}`,
+    },
+    currentDot: { ...disc(3.2), backgroundColor: newColors.ACCENT_BLUE },
+    estimateHandle: { backgroundColor: newColors.ACCENT_VIOLET },
+    estimateDot: { ...disc(2.13), backgroundColor: newColors.GREYSCALE_0 },
+    endMarks: { marginTop: -wp(2.13) },
+    leftEnd: { alignItems: 'center', width: wp(2.13), marginLeft: -3 },
+    rightEnd: { alignItems: 'center', width: wp(2.13), marginRight: -3 },
+    diamond: {
+      width: wp(2.13),
+      height: wp(2.13),
+      transform: [{ rotate: '45deg' }],
+      borderWidth: 1,
+      borderColor: newColors.GREYSCALE_80,
+      backgroundColor: newColors.GREYSCALE_0,
+      alignItems: 'center',
+      justifyContent: 'center',
+    },
+    diamondDot: { ...disc(0.8), backgroundColor: newColors.GREYSCALE_100 },
+    longWick: { width: 2, height: hp(6.9), backgroundColor: newColors.GREYSCALE_70 },
+    endValue: { ...label, top: wp(2.13) + hp(6.9), width: wp(25), color: newColors.GREYSCALE_100 },
+    leftValue: { left: 0 },
+    rightValue: { right: 0, textAlign: 'right' },
+    scale: { marginTop: hp(3.7) },
+    scaleValue: { ...typographyStyles.medium[8], color: newColors.GREYSCALE_80 },
+  });
+});

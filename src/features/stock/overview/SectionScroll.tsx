@@ -1,0 +1,63 @@
+import { type ReactElement, type ReactNode, useRef, useState } from 'react';
+import { View } from 'react-native';
+import { SVScrollView } from '@/ui/widgets';
+import type { SVScrollViewProps } from '@/ui/widgets/SVScrollView';
+
+interface SectionScrollProps extends Omit<SVScrollViewProps, 'children'> {
+  header?: ReactNode;
+  sections: readonly ReactElement[];
+  /** Under the last section. */
+  footer?: ReactNode;
+}
+
+/** These fill the first screen. */
+const DRAWN_AT_FIRST = 3;
+
+/**
+ * A column of sections that are drawn as the user comes within a screen of them. Once drawn they
+ * stay, so that charts need not be built again on the way back.
+ */
+export function SectionScroll(props: SectionScrollProps) {
+  const { header, sections, footer, onScroll, ...rest } = props;
+  const [drawn, setDrawn] = useState(DRAWN_AT_FIRST);
+  const place = useRef({ top: 0, height: 0, end: 0, lastMeasured: -1 }).current;
+
+  const drawNext = () => {
+    const isNear = place.end - place.top < 2 * place.height;
+    // One at a time: how far the next one reaches is known only when it stands.
+    if (isNear) setDrawn((count) => Math.max(count, place.lastMeasured + 2));
+  };
+  return (
+    <SVScrollView
+      scrollEventThrottle={32}
+      {...rest}
+      onScroll={(event) => {
+        place.top = event.nativeEvent.contentOffset.y;
+        drawNext();
+        onScroll?.(event);
+      }}
+      onLayout={({ nativeEvent }) => {
+        place.height = nativeEvent.layout.height;
+        drawNext();
+      }}
+      onContentSizeChange={(_width, height) => {
+        place.end = height;
+        drawNext();
+      }}
+    >
+      {header}
+      {sections.slice(0, drawn).map((section, index) => (
+        <View
+          key={section.key}
+          onLayout={() => {
+            place.lastMeasured = Math.max(place.lastMeasured, index);
+            drawNext();
+          }}
+        >
+          {section}
+        </View>
+      ))}
+      {drawn >= sections.length && footer}
+    </SVScrollView>
+  );
+}

@@ -1,0 +1,103 @@
+import { createRef, PureComponent } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { wp } from '@/core/theme';
+import type { CountryScreenConfig } from '@/core/types';
+import { SortingPills } from '@/ui/widgets';
+import { SectionHeading } from '../Section';
+import type { ShareholdingSummaryRow } from '../stockMappers';
+import {
+  getOfferedQuarters,
+  getQuarterLabel,
+  getQuarterValue,
+  isSelectedQuarter,
+  type QuarterOption,
+} from './quarters';
+import { ShareHoldingSummary } from './ShareHoldingSummary';
+import { SuperstarQuarterList } from './SuperstarQuarterList';
+
+export interface ShareHoldingSummarySectionProps {
+  summary: readonly ShareholdingSummaryRow[];
+  /** Newest first: pairs of label and key, or texts where ownership goes by months. */
+  dates: readonly QuarterOption[];
+  /** The key of the period that `summary` is about. */
+  quarter?: string;
+  /** Gets the chosen item of `dates`; the owner then loads that period. */
+  onQuarterChange: (option: QuarterOption) => void;
+  showHistory?: (row: ShareholdingSummaryRow) => void;
+  /** Hides the card alone, so that another period can be chosen. */
+  hide?: boolean;
+  countryConfig: CountryScreenConfig;
+}
+
+interface Pill {
+  label: string;
+  /** None on the pill that opens the list of all periods. */
+  option?: QuarterOption;
+  showDownArrow?: boolean;
+}
+
+const SHOW_MORE: Pill = { label: 'Show More', showDownArrow: true };
+
+export const getSummaryTitle = ({ SHARE_HOLDING_FILTER_CATEGORY }: CountryScreenConfig): string =>
+  `${SHARE_HOLDING_FILTER_CATEGORY || 'Shareholding'} Summary`;
+
+/** Who holds a stock in a period of the user's choice. */
+export class ShareHoldingSummarySection extends PureComponent<
+  ShareHoldingSummarySectionProps,
+  { quarterString?: string }
+> {
+  override state = { quarterString: this.props.quarter };
+  private readonly quarterList = createRef<SuperstarQuarterList>();
+
+  private setQuarterString = (option: QuarterOption) => {
+    const quarterString = getQuarterValue(option);
+    if (quarterString === this.state.quarterString) return;
+    this.props.onQuarterChange(option);
+    this.setState({ quarterString });
+  };
+
+  private setQuarterStringV2 = ({ option }: Pill) => {
+    if (option) this.setQuarterString(option);
+    else this.quarterList.current?.open(this.state.quarterString);
+  };
+
+  override render() {
+    const { summary, dates, showHistory, hide, countryConfig } = this.props;
+    const { quarterString } = this.state;
+    const selected =
+      dates.find((option) => isSelectedQuarter(option, quarterString)) ??
+      dates.find((month) => typeof month === 'string');
+    const pills: Pill[] = getOfferedQuarters(dates, quarterString).map((option) => ({
+      label: getQuarterLabel(option),
+      option,
+    }));
+    return (
+      <View style={{ marginHorizontal: wp(3) }}>
+        <SectionHeading title={getSummaryTitle(countryConfig)} />
+        {pills.length > 0 && (
+          <View style={styles.pills}>
+            <SortingPills
+              data={[...pills, SHOW_MORE]}
+              selectedSortingPill={selected && getQuarterLabel(selected)}
+              activePillkey="label"
+              renderName={({ label }) => label}
+              handleSortingPillPress={this.setQuarterStringV2}
+              isAscendingOrder={false}
+              hideOrderIndicator
+              noSortOnPillPress
+            />
+          </View>
+        )}
+        {!hide && <ShareHoldingSummary data={summary} onHistoryIconPress={showHistory} />}
+        <SuperstarQuarterList
+          ref={this.quarterList}
+          data={dates}
+          onPress={this.setQuarterString}
+          countryConfig={countryConfig}
+        />
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ pills: { marginHorizontal: -wp(3) } });

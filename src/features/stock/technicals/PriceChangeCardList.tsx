@@ -1,0 +1,143 @@
+import { memo } from 'react';
+import { Image, StyleSheet, Text, View } from 'react-native';
+import { countryCurrencyConfig } from '@/core/country';
+import { APIDataFormatter, type Shown } from '@/core/format';
+import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { HighLowIndicator } from '@/ui/display';
+import { SnapFlatList } from '@/ui/widgets';
+import { Card, SectionHeading } from '../Section';
+import type { PricePeriod, StockTechnicalData, TechnicalInsight } from '../stockMappers';
+import { InsightTextCard } from './InsightTextCard';
+import { PageDots } from './PageDots';
+import { useCardInView } from './useCardInView';
+
+export interface PriceChangeCardListProps {
+  /** One entry per look-back period. */
+  data: readonly PricePeriod[];
+  stock: StockTechnicalData['stock'];
+  priceInsight?: readonly TechnicalInsight[];
+}
+
+const formatLow = (value: number) => APIDataFormatter('low', value);
+const formatHigh = (value: number) => APIDataFormatter('high', value);
+
+/** Today's price, and where it stands within each of the past periods. */
+export const PriceChangeCardList = memo((props: PriceChangeCardListProps) => {
+  const { data, stock, priceInsight } = props;
+  const styles = themedStyles();
+  const { position, tracking } = useCardInView();
+  const current = typeof stock.currentPrice === 'number' ? stock.currentPrice : 0;
+  const range = (low?: number | null, high?: number | null) => (
+    <HighLowIndicator
+      low={low}
+      high={high}
+      current={current}
+      lowFormatter={formatLow}
+      highFormatter={formatHigh}
+      containerStyle={styles.range}
+      isPriceChange
+      hideChangePercent
+    />
+  );
+  return (
+    <View>
+      <View style={styles.inset}>
+        <SectionHeading title="Price Change Analysis" />
+        <View style={styles.current}>
+          <ChangePill
+            isGain={(stock.dayChange ?? 0) > 0}
+            text={`${countryCurrencyConfig.symbol}${APIDataFormatter('currentPrice', stock.currentPrice)}`}
+            percent={` ${APIDataFormatter('dayChangeP', stock.dayChangeP)}`}
+          />
+          <Text style={styles.label}>Current Price</Text>
+          {range(stock.dayLow, stock.dayHigh)}
+          {Array.isArray(priceInsight) &&
+            priceInsight.map(({ longtext, color }: TechnicalInsight, index) => (
+              <InsightTextCard
+                key={index}
+                text={longtext}
+                color={typeof color === 'string' ? color.trim() : undefined}
+                style={styles.insight}
+              />
+            ))}
+        </View>
+      </View>
+      <SnapFlatList
+        data={data}
+        itemWidth={wp(85)}
+        gapBetweenItems={wp(3)}
+        screenEdgeGap={wp(3)}
+        maxToRenderPerBatch={1}
+        hideListLabel
+        containerStyle={styles.list}
+        {...tracking}
+        renderItem={({ item }) => (
+          <Card style={styles.period}>
+            <View style={styles.titleRow}>
+              <Text style={styles.title} numberOfLines={1}>
+                {item.name ? `Over ${item.name}` : ''}
+              </Text>
+              <ChangePill
+                isGain={(item.change ?? 0) > 0}
+                text={APIDataFormatter('change', item.change)}
+                percent={APIDataFormatter('changePercent', item.changePercent)}
+              />
+            </View>
+            {range(item.low, item.high)}
+          </Card>
+        )}
+      />
+      <PageDots count={data.length} position={position} />
+    </View>
+  );
+});
+
+interface ChangePillProps {
+  isGain: boolean;
+  text: Shown;
+  percent: Shown;
+}
+
+function ChangePill({ isGain, text, percent }: ChangePillProps) {
+  const styles = themedStyles();
+  const color = isGain ? newColors.ACCENT_GREEN : newColors.ACCENT_RED;
+  return (
+    <View style={styles.pill}>
+      <Image
+        source={icons.longArrow}
+        style={[styles.arrow, { tintColor: color }, isGain && styles.upward]}
+      />
+      <Text style={styles.pillText}>
+        {text} <Text style={{ color }}>({percent})</Text>
+      </Text>
+    </View>
+  );
+}
+
+const themedStyles = themed(() =>
+  StyleSheet.create({
+    inset: { marginHorizontal: wp(3) },
+    current: {
+      backgroundColor: newColors.GREYSCALE_0,
+      borderRadius: wp(2.13),
+      padding: wp(4.27),
+      marginBottom: hp(1.48),
+    },
+    label: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_80, marginTop: hp(0.5) },
+    range: { marginTop: hp(5) },
+    insight: { marginTop: hp(1) },
+    list: { flex: 0 },
+    period: { width: wp(85), marginVertical: 4, padding: wp(4.27) },
+    titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+    title: {
+      ...typographyStyles.medium[14],
+      color: newColors.GREYSCALE_100,
+      flexShrink: 1,
+      marginRight: wp(2.13),
+    },
+    pill: { flexDirection: 'row', alignItems: 'center' },
+    arrow: { width: wp(3.2), height: wp(4.27), marginRight: wp(1.07), resizeMode: 'contain' },
+    upward: { transform: [{ rotate: '180deg' }] },
+    pillText: { ...typographyStyles.semiBold[14], color: newColors.GREYSCALE_100 },
+  }),
+);
