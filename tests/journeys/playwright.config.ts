@@ -36,5 +36,10 @@ export default defineConfig({
       url: APP,
       reuseExistingServer: true,
     },
+    {
+      command: 'node ../../tools/gallery.ts',
+      url: 'http://localhost:8082',
+      reuseExistingServer: true,
+    },
   ],
 });

@@ -77,7 +77,7 @@ export function CHIPS(props: ChipsProps) {
       hitSlop={HIT_SLOP}
       accessibilityRole={isButton ? 'button' : 'text'}
       accessibilityLabel={label}
-      accessibilityState={{ selected }}
+      aria-selected={selected}
       {...pressable}
       style={({ pressed }) => [
         styles.chip,

@@ -193,7 +193,7 @@ export class FloatingMenuWithFocus extends PureComponent<FloatingMenuProps, Stat
         style={({ pressed }) => [styles.tab, pressed && styles.pressed]}
         accessibilityRole="menuitem"
         accessibilityLabel={item.name}
-        accessibilityState={{ selected: isCurrent }}
+        aria-selected={isCurrent}
         onPress={() => this.chooseTab(item)}
       >
         {item.icon !== undefined && <Image source={item.icon} style={styles.picture} />}
@@ -335,7 +335,8 @@ export class FloatingMenuWithFocus extends PureComponent<FloatingMenuProps, Stat
           accessibilityRole="button"
           accessibilityLabel="Floating menu"
           accessibilityHint="Opens island menu"
-          accessibilityState={{ expanded: isMoreActionActive, disabled: loading }}
+          aria-expanded={isMoreActionActive}
+          aria-disabled={loading}
           onPress={() => (isMoreActionActive ? this.close() : this.open())}
         >
           <Animated.Image

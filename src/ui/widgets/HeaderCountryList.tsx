@@ -36,7 +36,7 @@ export function HeaderCountryList({ navObjFn, closeCountryDropdown }: HeaderCoun
             style={styles.countryListRow}
             accessibilityRole="radio"
             accessibilityLabel={name}
-            accessibilityState={{ checked: code === current }}
+            aria-checked={code === current}
             onPress={() => switchCountry(code, goOn)}
           >
             <View style={styles.countryFlag}>

@@ -30,7 +30,7 @@ export function NetworkView({ onRetry, message, isLoading = false, offset }: Net
           style={({ pressed }) => [styles.button, (pressed || isLoading) && styles.faded]}
           accessibilityRole="button"
           accessibilityLabel="Try Again"
-          accessibilityState={{ disabled: isLoading }}
+          aria-disabled={isLoading}
           disabled={isLoading}
           onPress={onRetry}
         >

@@ -45,7 +45,8 @@ export function OptionPills(props: OptionPillsProps) {
               disabled={isDisabled}
               accessibilityRole="tab"
               accessibilityLabel={option}
-              accessibilityState={{ selected: isSelected, disabled: isDisabled }}
+              aria-selected={isSelected}
+              aria-disabled={isDisabled}
               onLayout={onPillLayout(option)}
               onPress={() => onOptionSelection?.(option)}
             >

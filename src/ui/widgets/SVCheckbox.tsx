@@ -23,7 +23,7 @@ export function SVCheckbox({ checked, label, ...props }: SVCheckboxProps) {
       hitSlop={10}
       accessibilityRole="checkbox"
       accessibilityLabel={label || props.accessibilityLabel}
-      accessibilityState={{ checked: isChecked }}
+      aria-checked={isChecked}
       onPress={() => {
         props.onChangeHandler?.(!isChecked);
         setOwn(!isChecked);

@@ -41,7 +41,7 @@ export const SearchBoxwithCloseButton = memo((props: SearchBoxProps) => {
         disabled={disabledClearButton}
         accessibilityRole="button"
         accessibilityLabel="Close"
-        accessibilityState={{ disabled: disabledClearButton }}
+        aria-disabled={disabledClearButton}
         onPress={() => onClearPress?.()}
       >
         <Image

@@ -35,7 +35,7 @@ export function SpacedOptionPills(props: SpacedOptionPillsProps) {
               hitSlop={HIT_SLOP}
               accessibilityRole="tab"
               accessibilityLabel={option}
-              accessibilityState={{ selected: isSelected }}
+              aria-selected={isSelected}
               onLayout={onPillLayout(option)}
               onPress={() => onOptionSelection?.(option)}
             >

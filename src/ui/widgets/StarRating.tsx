@@ -39,7 +39,7 @@ export function StarRating({ rating, onRate, count = 5, size = 32, style }: Star
           key={star}
           style={styles.star}
           accessibilityRole="radio"
-          accessibilityState={{ checked: star === lit }}
+          aria-checked={star === lit}
           accessibilityLabel={star === 1 ? '1 star' : `${star} stars`}
           onPress={() => onRate(star)}
         >

@@ -200,7 +200,7 @@ function Strip(props: StripProps) {
               hitSlop={TITLE_REACH}
               accessibilityRole="tab"
               accessibilityLabel={title}
-              accessibilityState={{ selected: isSelected }}
+              aria-selected={isSelected}
               onPress={() => props.onPress(index)}
               onLayout={({ nativeEvent }) => {
                 places.current[index] = nativeEvent.layout;

@@ -45,7 +45,7 @@ export function ToggleSwitch<Option extends SwitchOption>(props: ToggleSwitchPro
             hitSlop={HIT_SLOP}
             accessibilityRole="radio"
             accessibilityLabel={option.name}
-            accessibilityState={{ checked: isActive }}
+            aria-checked={isActive}
             onPress={() => onSwitchPress(option)}
           >
             <Text style={[styles.label, isActive && { color: activeColor }]} numberOfLines={2}>

@@ -1,0 +1,57 @@
+import { expect, type Page, test } from '@playwright/test';
+
+const show = (page: Page, item: string) =>
+  page.goto(`http://localhost:8082/?section=widgets&item=${item}`);
+
+test('a tab follows its pager, and the header shrinks once', async ({ page }) => {
+  await show(page, 'Tabs');
+  await page.getByRole('tab', { name: 'Deals' }).click();
+  await expect(page.getByTestId('chosen')).toHaveText('3 Deals');
+  await expect(page.getByRole('tab', { name: 'Deals' })).toHaveAttribute('aria-selected', 'true');
+
+  const title = page.getByRole('heading', { name: 'Solvantra Steel' });
+  const height = async () => (await title.boundingBox())?.height ?? 0;
+  const large = await height();
+  const list = page.getByText('Deals page');
+  const scrollTo = (top: number) =>
+    list.evaluate((line, y) => {
+      let view = line.parentElement;
+      while (view && view.scrollHeight <= view.clientHeight) view = view.parentElement;
+      view?.scrollTo({ top: y });
+    }, top);
+  await scrollTo(150);
+  await page.waitForTimeout(300);
+  expect(await height()).toBe(large);
+  await scrollTo(600);
+  await expect.poll(height).toBeLessThan(large);
+  await scrollTo(0);
+  await expect.poll(height).toBe(large);
+});
+
+test('a sheet closes by its cross, its backdrop, Escape and a drag at its top', async ({
+  page,
+}) => {
+  await show(page, 'Sheets');
+  const sheet = page.getByText('Add to watchlist');
+  const { height } = page.viewportSize()!;
+  const closings = {
+    cross: () => page.getByRole('button', { name: 'Close' }).last().click(),
+    backdrop: () => page.mouse.click(100, 100),
+    escape: () => page.keyboard.press('Escape'),
+    drag: async () => {
+      const top = height * 0.4 + 15;
+      await page.mouse.move(100, top);
+      await page.mouse.down();
+      await page.mouse.move(100, top + 300, { steps: 10 });
+      await page.mouse.up();
+    },
+  };
+  for (const [name, close] of Object.entries(closings)) {
+    await page.getByText('Bottom sheet', { exact: true }).click();
+    await expect(sheet, name).toBeInViewport();
+    await page.waitForTimeout(400);
+    await close();
+    await expect(sheet, name).toHaveCount(0);
+    await expect(page.getByTestId('log')).toHaveText('closed');
+  }
+});
