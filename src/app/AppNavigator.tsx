@@ -1,6 +1,11 @@
-import { createDrawerNavigator } from '@react-navigation/drawer';
+import {
+  createDrawerNavigator,
+  type DrawerContentComponentProps,
+  useDrawerStatus,
+} from '@react-navigation/drawer';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { PureComponent } from 'react';
+import { PureComponent, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { connect } from 'react-redux';
 import type { RootState } from '@/core/store';
 import { wp } from '@/core/theme';
@@ -10,6 +15,7 @@ import { ScreenFrame } from './ScreenFrame';
 import { SplashScreen } from './SplashScreen';
 
 const SPLASH_MS = 2000;
+const MENU_DELAY_MS = 1000;
 
 const Stack = createNativeStackNavigator();
 const Drawer = createDrawerNavigator();
@@ -34,11 +40,26 @@ const AuthStack = ({ code }: { code: string }) => (
 
 const AppStackNavigator = () => <ScreenStack routes={mainRoutes} initialRoute="Home" />;
 
+/** The menu is built once the first screen has had its turn, and out of reach while closed. */
+function DrawerContent(props: DrawerContentComponentProps) {
+  const isOpen = useDrawerStatus() === 'open';
+  const [isBuilt, setBuilt] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setBuilt(true), MENU_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <View style={styles.fill} aria-hidden={!isOpen}>
+      {(isBuilt || isOpen) && <DrawerMenu {...props} />}
+    </View>
+  );
+}
+
 const DrawerNavigator = () => (
   <Drawer.Navigator
     initialRouteName="App"
     screenOptions={{ headerShown: false, drawerStyle: { width: wp(82) } }}
-    drawerContent={(props) => <DrawerMenu {...props} />}
+    drawerContent={(props) => <DrawerContent {...props} />}
   >
     <Drawer.Screen name="App" component={AppStackNavigator} />
   </Drawer.Navigator>
@@ -70,6 +91,8 @@ class AppNavigatorView extends PureComponent<Props, { showSplashScreen: boolean 
     return countryCode && isInside ? <DrawerNavigator /> : <AuthStack code={countryCode} />;
   }
 }
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });
 
 const mapState = ({ user, userPreferences }: RootState): Props => ({
   isInside: Boolean(user.isGuestUser || user.isLoggedIn),
