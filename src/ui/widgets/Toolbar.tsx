@@ -203,6 +203,7 @@ function SearchBar(props: SearchBarProps) {
           accessibilityHint="Empties the search field"
           onPress={() => {
             fieldRef.current?.clear();
+            fieldRef.current?.focus();
             onChangeText?.('');
           }}
         />
