@@ -36,7 +36,7 @@ const mainScreens = {
   Superstar: comingSoon,
   SuperstarInfo: comingSoon,
   SuperstarSearch: comingSoon,
-  Stocks: comingSoon,
+  Stocks: () => import('@/features/stock/StockTabScreen'),
   StockSearch: () => import('@/features/stock/StockSearchScreen'),
   SectorDetail: comingSoon,
   Reports: comingSoon,
