@@ -1,0 +1,61 @@
+import { expect, type Page, test } from '@playwright/test';
+
+const SITE = process.env.PRACTICE_URL ?? 'http://localhost:4700';
+
+/** As if another app had handed the address to this one. */
+const follow = (page: Page, address: string) =>
+  page.goto(`/#open=${encodeURIComponent(SITE + address)}`);
+
+const enterAsGuest = async (page: Page) => {
+  await page.goto('/');
+  await page.getByText('India').click();
+  await page.getByRole('button', { name: 'Continue as Guest' }).click();
+  const offer = page.getByRole('dialog');
+  await offer.getByRole('button', { name: 'Continue as Guest' }).click();
+  await expect(page.getByText('CREATE ACCOUNT')).toHaveCount(0);
+};
+
+test('a link that opens a new app waits until its user has picked a region', async ({ page }) => {
+  await follow(page, '/mapp/webview/help/');
+  await page.getByText('India').click();
+  await expect(page.frameLocator('iframe').locator('h1')).toContainText('Help');
+});
+
+test('a link to another country asks first, and then leads on', async ({ page }) => {
+  await enterAsGuest(page);
+  await follow(page, '/USA/stock-search/');
+  await expect(page.getByText('Please Switch country to do the action')).toBeVisible();
+  await page.getByRole('radio', { name: 'United States' }).last().click();
+  await expect(page.getByPlaceholder(/search/i)).toBeVisible();
+});
+
+test('a document opens from a page, and is saved', async ({ page }) => {
+  await enterAsGuest(page);
+  await follow(page, '/mapp/webview/messages/');
+  await page.frameLocator('iframe').getByRole('link', { name: 'A PDF document' }).click();
+  await expect(page.getByTitle('PDF')).toBeVisible();
+  const saved = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Download' }).click();
+  expect((await saved).suggestedFilename()).toMatch(/\.pdf$/);
+
+  // The page is still there, and a message of its own closes it.
+  await page.getByRole('button', { name: 'Go Back' }).click();
+  await page.frameLocator('iframe').getByRole('button', { name: 'Close the page' }).click();
+  await expect(page.locator('iframe')).toBeHidden();
+});
+
+test('the back button leaves the app on its second press', async ({ page }) => {
+  await enterAsGuest(page);
+  await page.goBack();
+  await expect(page.getByText('Press back again to exit')).toBeVisible();
+  await page.goBack();
+  await expect(page).not.toHaveURL(/localhost/);
+});
+
+test('says so while the device is offline', async ({ page, context }) => {
+  await enterAsGuest(page);
+  await context.setOffline(true);
+  await expect(page.getByText('No Internet Connection')).toBeVisible();
+  await context.setOffline(false);
+  await expect(page.getByText('No Internet Connection')).toBeHidden();
+});
