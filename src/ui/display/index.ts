@@ -27,3 +27,6 @@ export { SparklineChart, type SparklineData } from './charts/SparklineChart';
 export { StockChart } from './charts/StockChart';
 export { SVChartView, type SVChartViewProps } from './charts/SVChartView';
 export * from './charts/templates';
+export { SVStockActionsList } from './table/SVStockActionsList';
+export { SVTableView, type SVTableViewProps } from './table/SVTableView';
+export type { TableRowRecord } from './table/tableData';
