@@ -5,6 +5,9 @@ import { readEnvironment, toSettings } from './src/platform/settingsTable.ts';
 /** The name under which the app registers its root component; both native projects ask for it. */
 const REGISTERED_NAME = 'solvantra_app';
 
+/** Drawn when the app is installed. */
+const PICTURES = './src/assets/app';
+
 const environment = readEnvironment(process.env);
 const settings = toSettings(environment);
 const webHost = settings.webRoot.replace(/^https?:\/\/|[:/].*$/g, '');
@@ -52,10 +55,15 @@ const config: ExpoConfig = {
   platforms: ['ios', 'android', 'web'],
   orientation: 'default',
   userInterfaceStyle: 'automatic',
+  icon: `${PICTURES}/icon.png`,
   android: {
     package: 'com.solvantra.app',
     version: '5.05.02',
     versionCode: 201,
+    adaptiveIcon: {
+      foregroundImage: `${PICTURES}/adaptive-icon.png`,
+      backgroundColor: '#006aff',
+    },
     googleServicesFile: environment.FIREBASE_ANDROID_FILE || undefined,
     permissions: ['POST_NOTIFICATIONS', 'WRITE_EXTERNAL_STORAGE', 'READ_EXTERNAL_STORAGE'],
     blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
@@ -82,7 +90,7 @@ const config: ExpoConfig = {
       LSApplicationQueriesSchemes: ['https', 'http', 'itms-apps', 'mailto'],
     },
   },
-  web: { bundler: 'metro', output: 'single' },
+  web: { bundler: 'metro', output: 'single', favicon: `${PICTURES}/favicon.png` },
   // Code that several screens share loads with the first of them, not when the app starts.
   experiments: { chunking: { mode: 'granular' } },
   plugins: [
@@ -94,11 +102,18 @@ const config: ExpoConfig = {
         ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp'] },
       },
     ],
-    'expo-notifications',
+    ['expo-notifications', { icon: `${PICTURES}/notification-icon.png`, color: '#006aff' }],
     'expo-apple-authentication',
     ['expo-secure-store', { faceIDPermission: false }],
-    'expo-screen-orientation',
-    ['expo-splash-screen', { backgroundColor: '#ffffff', dark: { backgroundColor: '#000000' } }],
+    ['expo-screen-orientation', { initialOrientation: 'PORTRAIT_UP' }],
+    [
+      'expo-splash-screen',
+      {
+        image: `${PICTURES}/splash-icon.png`,
+        backgroundColor: '#ffffff',
+        dark: { image: `${PICTURES}/splash-icon.png`, backgroundColor: '#1c1c1e' },
+      },
+    ],
     ...services,
   ],
   extra: { settings },

@@ -15,6 +15,7 @@ import { onBackPress } from '@/platform/backHandler';
 import { startSecondReporter } from '@/platform/crash';
 import { os } from '@/platform/device';
 import { GestureRoot } from '@/platform/gestures';
+import { orientation } from '@/platform/orientation';
 import type { RatingModalHandle } from '@/ui/host/RatingModal';
 import { NetworkContext } from '@/ui/widgets/NetworkContext';
 import { SVRBSheet, type ToastHandle } from '@/ui/widgets/SVRBSheet';
@@ -31,6 +32,7 @@ const RatingModal = lazy(async () => ({
   default: (await import('@/ui/host/RatingModal')).RatingModal,
 }));
 
+const PAGE_TITLE = { formatter: () => 'Solvantra' };
 const HOUR_MS = 3_600_000;
 
 type AnyState = NavigationState | PartialState<NavigationState>;
@@ -70,6 +72,7 @@ export class App extends Component<object, State> {
     void configureFirebase();
     this.networkListener = new NetworkListener((isConnected) => this.setState({ isConnected }));
     LogBox.ignoreAllLogs(true);
+    void orientation.lockToPortrait();
     this.endBackPresses = onBackPress(this.handleBackButton);
     if (os === 'android') {
       try {
@@ -145,7 +148,11 @@ export class App extends Component<object, State> {
     return (
       <GestureRoot style={styles.fill}>
         <SafeAreaProvider>
-          <NavigationContainer ref={navigationRef} onStateChange={this.handleNavigationStateChange}>
+          <NavigationContainer
+            ref={navigationRef}
+            onStateChange={this.handleNavigationStateChange}
+            documentTitle={PAGE_TITLE}
+          >
             <Provider store={store}>
               <StartGate>{this.renderApp}</StartGate>
             </Provider>

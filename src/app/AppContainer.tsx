@@ -34,6 +34,7 @@ import { NotificationListener } from './NotificationListener';
 const START_UP_MS = 1800;
 const NAVIGATION_POLL_MS = 300;
 const SETTINGS_RELOAD_MS = 86_400_000;
+const SETTINGS_RETRY_MS = 5000;
 const EXPAND_TOAST_MS = 2000;
 
 interface Props extends SessionProps {
@@ -56,6 +57,8 @@ class AppContainerView extends PureComponent<Props> {
   private readonly callbacks: (() => void)[] = [];
   private toastRef: ToastHandle = new SVRBSheet();
   private startTimer?: ReturnType<typeof setTimeout>;
+  private retryTimer?: ReturnType<typeof setTimeout>;
+  private isClosed = false;
   private navigationPoll?: ReturnType<typeof setInterval>;
   private callFirebaseRemoteConfig?: ReturnType<typeof setInterval>;
   private subscriptions: (() => void)[] = [];
@@ -95,7 +98,9 @@ class AppContainerView extends PureComponent<Props> {
 
   override componentWillUnmount() {
     void notifications.setBadgeCount(0);
+    this.isClosed = true;
     clearTimeout(this.startTimer);
+    clearTimeout(this.retryTimer);
     clearInterval(this.navigationPoll);
     clearInterval(this.callFirebaseRemoteConfig);
     this.links.stop();
@@ -142,7 +147,13 @@ class AppContainerView extends PureComponent<Props> {
     }
   }
 
-  getFirebaseData = (): Promise<void> => getFirebaseAppSettings(this.takeSettings);
+  getFirebaseData = async (): Promise<void> => {
+    await getFirebaseAppSettings(this.takeSettings);
+    // A new installation can do nothing without settings, so it does not wait for the next day.
+    if (!this.initialFirebaseConfigLoaded && !this.props.baseURL && !this.isClosed) {
+      this.retryTimer = setTimeout(this.getFirebaseData, SETTINGS_RETRY_MS);
+    }
+  };
 
   private takeSettings = (settings: FirebaseSettings): void => {
     this.props.updateFirebaseSettings(settings);

@@ -8,7 +8,7 @@ import { PureComponent, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { connect } from 'react-redux';
 import type { RootState } from '@/core/store';
-import { wp } from '@/core/theme';
+import { newColors, wp } from '@/core/theme';
 import { DrawerMenu } from './DrawerMenu';
 import { mainRoutes, preloadFirstScreen, type Routes, signInRoutes } from './routes';
 import { ScreenFrame } from './ScreenFrame';
@@ -24,7 +24,10 @@ function ScreenStack({ routes, initialRoute }: { routes: Routes; initialRoute: s
   return (
     <Stack.Navigator
       initialRouteName={initialRoute}
-      screenOptions={{ headerShown: false }}
+      screenOptions={{
+        headerShown: false,
+        contentStyle: { backgroundColor: newColors.GREYSCALE_0 },
+      }}
       screenLayout={({ children }) => <ScreenFrame>{children}</ScreenFrame>}
     >
       {Object.entries(routes).map(([name, component]) => (
@@ -58,7 +61,10 @@ function DrawerContent(props: DrawerContentComponentProps) {
 const DrawerNavigator = () => (
   <Drawer.Navigator
     initialRouteName="App"
-    screenOptions={{ headerShown: false, drawerStyle: { width: wp(82) } }}
+    screenOptions={{
+      headerShown: false,
+      drawerStyle: { width: wp(82), backgroundColor: newColors.GREYSCALE_0 },
+    }}
     drawerContent={(props) => <DrawerContent {...props} />}
   >
     <Drawer.Screen name="App" component={AppStackNavigator} />

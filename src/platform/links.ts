@@ -1,7 +1,9 @@
 import * as Linking from 'expo-linking';
+import { isRestarted } from './restart';
 
-/** The address that opened the app, else null. */
-export const getInitialUrl = (): Promise<string | null> => Linking.getInitialURL();
+/** The address that opened the app, else null. The system repeats it when the app restarts itself. */
+export const getInitialUrl = async (): Promise<string | null> =>
+  (await isRestarted) ? null : Linking.getInitialURL();
 
 /** Addresses that the system hands to the running app. Returns the end of the reports. */
 export function subscribeUrls(listener: (url: string) => void): () => void {
