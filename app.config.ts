@@ -1,5 +1,10 @@
 import type { ExpoConfig } from 'expo/config';
-import { withAppDelegate, withMainActivity } from 'expo/config-plugins';
+import {
+  AndroidConfig,
+  withAndroidManifest,
+  withAppDelegate,
+  withMainActivity,
+} from 'expo/config-plugins';
 import { readEnvironment, toSettings } from './src/platform/settingsTable.ts';
 
 /** The name under which the app registers its root component; both native projects ask for it. */
@@ -119,29 +124,46 @@ const config: ExpoConfig = {
   extra: { settings },
 };
 
-/** The template of the native projects asks for a component named "main". */
+/** Adds to a native file what the template has no setting for, once. */
+function put(text: string, place: RegExp, replacement: string): string {
+  const line = replacement.replace(/\$\d/g, '').trim();
+  if (text.includes(line)) return text;
+  if (!place.test(text)) throw new Error(`The native project has no place for: ${line}`);
+  return text.replace(place, replacement);
+}
+
+/** Both projects would otherwise ask for a component named "main". */
 function withRegisteredName(from: ExpoConfig): ExpoConfig {
-  const put = (text: string, place: RegExp, line: string): string => {
-    if (text.includes(`"${REGISTERED_NAME}"`)) return text;
-    if (!place.test(text)) throw new Error('The native project names its component elsewhere.');
-    return text.replace(place, line);
-  };
   const named = withMainActivity(from, (mod) => {
     mod.modResults.contents = put(
       mod.modResults.contents,
-      /(getMainComponentName\(\)[^"]*)"main"/,
+      /(getMainComponentName\(\)[^"]*)"\w+"/,
       `$1"${REGISTERED_NAME}"`,
     );
     return mod;
   });
   return withAppDelegate(named, (mod) => {
-    mod.modResults.contents = put(
-      mod.modResults.contents,
+    let { contents } = mod.modResults;
+    contents = put(
+      contents,
       /(var reactNativeFactory: .*\n)/,
       `$1  var reactNativeFactoryModuleName: String { "${REGISTERED_NAME}" }\n`,
     );
+    // The Firebase plugin does not find its place in this template, and says so.
+    if (environment.FIREBASE_IOS_FILE) {
+      contents = put(contents, /( *)(let delegate = )/, '$1FirebaseApp.configure()\n$1$2');
+    }
+    mod.modResults.contents = contents;
     return mod;
   });
 }
 
-export default (): ExpoConfig => withRegisteredName({ ...config });
+/** Android 10 alone keeps apps from writing to the downloads folder unless they ask for this. */
+const withDownloads = (from: ExpoConfig): ExpoConfig =>
+  withAndroidManifest(from, (mod) => {
+    const { $ } = AndroidConfig.Manifest.getMainApplicationOrThrow(mod.modResults);
+    $['android:requestLegacyExternalStorage'] = 'true';
+    return mod;
+  });
+
+export default (): ExpoConfig => withDownloads(withRegisteredName({ ...config }));

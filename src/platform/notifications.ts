@@ -1,6 +1,7 @@
 import * as Notifications from 'expo-notifications';
 import { PermissionsAndroid, Platform } from 'react-native';
 import { attemptAsync } from './attempt';
+import { push } from './push';
 
 /** A channel as the remote settings describe it: `id`, `name` and whatever else the system takes. */
 export interface NotificationChannel {
@@ -54,10 +55,8 @@ export const notifications = {
       await Notifications.requestPermissionsAsync({
         ios: { allowAlert: true, allowBadge: true, allowSound: true },
       });
-      // On iOS the messaging service reports the token that its senders use.
-      if (!isAndroid) return;
-      const token = await Notifications.getDevicePushTokenAsync();
-      handlers.onRegister({ token: String(token.data) });
+      // iOS gives the phone a token of its own; senders know it by that of the messaging service.
+      handlers.onRegister({ token: await push.getToken() });
     }, undefined);
   },
 
