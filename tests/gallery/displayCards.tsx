@@ -1,10 +1,15 @@
 import { View } from 'react-native';
-import { newColors, wp } from '@/core/theme';
+import { hp, newColors, wp } from '@/core/theme';
 import type { StockCardRow, TableCell } from '@/core/types';
 import {
+  CardButton,
   DashboardIndicesCard,
+  DetailChip,
+  EmptyHoldings,
   HighLowIndicator,
   HighLowIndicatorChart,
+  HoldingsCard,
+  InputFieldWithTag,
   ScreenerStockCard,
 } from '@/ui/display';
 
@@ -96,6 +101,30 @@ const transaction: StockCardRow = {
   ],
 };
 
+const holding: StockCardRow = {
+  obj: {
+    stock_id: 4,
+    shortname: 'Nilgiri Tea',
+    get_full_name: 'Nilgiri Tea Estates',
+    qty: 10,
+    d_color: 'positive',
+    stockMetaData: { flagData: flags },
+    portfolio_name: 'Family',
+  },
+  array: [
+    { unique_name: 'get_full_name', name: 'Stock Name', value: 'Nilgiri Tea Estates' },
+    { unique_name: 'qty', name: 'Qty', value: 10 },
+    { unique_name: 'lastprice', name: 'Last Price', value: 98.75 },
+    { unique_name: 'current_value', name: 'Current Value', value: 987.5 },
+    { unique_name: 'unrealized_gain', name: 'Unrealized P&L', value: -247.06 },
+    { unique_name: 'unrealized_gainP', name: 'Unrealized P&L %', unit: '%', value: -20.01 },
+    { unique_name: 'day_change', name: 'Day Change', value: 1500 },
+    { unique_name: 'day_changeP', name: 'Day Change %', unit: '%', value: 2.345 },
+    { unique_name: 'total_invested', name: 'Total Invested', value: 1234.56 },
+    { unique_name: 'open_date', name: 'Open Date', value: '2025-01-05' },
+  ],
+};
+
 export const Cards = {
   'Stock card, expanded': () => (
     <ScreenerStockCard
@@ -113,6 +142,29 @@ export const Cards = {
     <ScreenerStockCard stock={transaction} appliedPageName="transactions" index={0} />
   ),
   'Stock card without a value': () => <ScreenerStockCard stock={{ obj: {}, array: [] }} isOpen />,
+  Holding: () => (
+    <HoldingsCard stock={holding} index={0} totalCurrentValue={3950} highlightNegatives />
+  ),
+  'Holding under a table filter': () => (
+    <HoldingsCard stock={holding} isTableTopFilterActive totalCurrentValue={0} />
+  ),
+  'Holding without a value': () => (
+    <HoldingsCard stock={{ obj: { shortname: LONG }, array: [] }} position />
+  ),
+  Purchase: () => (
+    <HoldingsCard stock={holding} disableJQX highlightNegatives>
+      <CardButton ButtonName="Edit" disableImg />
+    </HoldingsCard>
+  ),
+  'Small widgets of the portfolio': () => (
+    <View style={{ gap: 8, height: hp(62) }}>
+      <View style={{ flexDirection: 'row' }}>
+        <DetailChip firstDetail="+1,500" secondDetail="2.3 %" />
+      </View>
+      <InputFieldWithTag label="Quantity" placeholder="Available : 10" />
+      <EmptyHoldings />
+    </View>
+  ),
   'Ranges in cells': () => (
     <View style={{ flexDirection: 'row', gap: 8 }}>
       {[

@@ -1,7 +1,12 @@
+export { CardButton, type CardButtonProps } from './cards/CardButton';
 export { default as DashboardIndicesCard, type IndexQuote } from './cards/DashboardIndicesCard';
+export { DetailChip } from './cards/DetailChip';
+export { EmptyHoldings } from './cards/EmptyHoldings';
 export { type ColumnAlign, GridTable, type GridTableProps } from './cards/GridTable';
 export { default as HighLowIndicator, getChangeColor } from './cards/HighLowIndicator';
 export { default as HighLowIndicatorChart, type RangeData } from './cards/HighLowIndicatorChart';
+export { HoldingsCard, type HoldingsCardProps } from './cards/HoldingsCard';
+export { InputFieldWithTag } from './cards/InputFieldWithTag';
 export {
   default as ScreenerStockCard,
   type ScreenerStockCardProps,
