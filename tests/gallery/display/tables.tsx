@@ -3,7 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import { hp, newColors } from '@/core/theme';
 import type { TableColumn, TableRow } from '@/core/types';
 import { SVTableView } from '@/ui/display';
-import { LONG } from './displayCards';
+import { LONG } from './cards';
 
 const navigation = { push: () => undefined, navigate: () => undefined };
 

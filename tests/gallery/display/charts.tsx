@@ -29,7 +29,7 @@ import {
   SVChartView,
 } from '@/ui/display';
 import { useIsDark } from '@/ui/widgets/useIsDark';
-import { LONG } from './displayCards';
+import { LONG } from './cards';
 
 const DAY = 86_400_000;
 const prices = Array.from({ length: 900 }, (_, day) => [
