@@ -143,6 +143,7 @@ class DrawerMenuListView extends PureComponent<Props, State> {
       }
     }
     navigation.navigate('App', { screen: 'WebView', params: { url } });
+    navigation.closeDrawer();
   }
 
   /** A route that the user has already opened takes the place of the visible screen. */

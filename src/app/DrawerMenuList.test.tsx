@@ -1,0 +1,69 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { doLogoutApi } from '@/core/services/user';
+import { store } from '@/core/store';
+import { doGuestLogin, doUserLogin, updateFirebaseSettings } from '@/core/store/actions';
+import { DrawerMenuList } from './DrawerMenuList';
+
+jest.mock('@/core/services/user', () => ({ doLogoutApi: jest.fn() }));
+
+const navigation = {
+  getState: () => ({ routes: [{ state: { key: 'stack', routes: [{ name: 'Home' }] } }] }),
+  dispatch: jest.fn(),
+  navigate: jest.fn(),
+  closeDrawer: jest.fn(),
+};
+
+const show = () =>
+  render(
+    <Provider store={store}>
+      <DrawerMenuList navigation={navigation as never} />
+    </Provider>,
+  );
+
+const tap = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  store.dispatch(updateFirebaseSettings({ version: { baseUrl: 'http://localhost/' } }));
+});
+
+test('signs out only once the server has agreed', async () => {
+  store.dispatch(doUserLogin('token'));
+  await show();
+  await tap('Settings');
+  await tap('Logout');
+  const answer = jest.mocked(doLogoutApi).mock.calls[0][3] as (reply: unknown) => void;
+  await act(async () => answer(null));
+  expect(screen.getByText('Please try again')).toBeTruthy();
+  expect(store.getState().user.isLoggedIn).toBe(true);
+
+  await act(async () => answer({ head: { status: 0 } }));
+  expect(store.getState().user).toMatchObject({ isLoggedIn: false, isGuestUser: false });
+  expect(navigation.closeDrawer).toHaveBeenCalled();
+});
+
+test('offers a guest nothing that needs an account', async () => {
+  store.dispatch(doGuestLogin());
+  await show();
+  expect(screen.queryByRole('button', { name: 'Rate us' })).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Developer Options' })).toBeNull();
+  await tap('Settings');
+  expect(screen.queryByRole('button', { name: 'Logout' })).toBeNull();
+  expect(screen.getByRole('button', { name: 'Change Password' })).toBeTruthy();
+});
+
+test('puts a route that is open already in place of the visible screen, and pushes others', async () => {
+  await show();
+  await tap('Home');
+  expect(navigation.dispatch).toHaveBeenCalledWith(
+    expect.objectContaining({ type: 'REPLACE', target: 'stack' }),
+  );
+  await tap('Ziruzav');
+  await tap('Sectors');
+  expect(navigation.navigate).toHaveBeenCalledWith('App', {
+    screen: 'Market',
+    params: { namespace: 'sectors' },
+  });
+  expect(screen.queryByText('Sectors')).toBeNull();
+});
