@@ -22,7 +22,9 @@ Dimensions.addEventListener = (type, handler) =>
 const style = document.createElement('style');
 style.textContent =
   `html{background:#8884}body{max-width:${PHONE_WIDTH}px;height:100%;margin:0 auto;` +
-  'position:relative;transform:translateZ(0);overflow:hidden}';
+  'position:relative;transform:translateZ(0);overflow:hidden;clip-path:inset(0)}' +
+  // A layer that opens gives the focus to its backdrop; a frame around everything would say nothing.
+  'button:empty:focus{outline:none}';
 document.head.append(style);
 
 export const screenSize = (): { width: number; height: number } => Dimensions.get('window');
