@@ -15,6 +15,10 @@ export interface SVFlatListProps<Item> extends FlatListProps<Item> {
   useGestureList?: boolean;
 }
 
+// The toolkit keeps 21 screens of rows and adds ten at a time, which a slow phone feels at each step.
+// Few rows, added often, scroll at the full frame rate and leave no gaps.
+const WINDOW = { screens: 5, rowsAtOnce: 2, everyMs: 16 };
+
 const indexAsKey = (_item: unknown, index: number) => String(index);
 
 interface RowProps {
@@ -54,6 +58,9 @@ export function SVFlatList<Item>(props: SVFlatListProps<Item>) {
       keyboardShouldPersistTaps="handled"
       overScrollMode="never"
       keyExtractor={indexAsKey}
+      windowSize={WINDOW.screens}
+      maxToRenderPerBatch={WINDOW.rowsAtOnce}
+      updateCellsBatchingPeriod={WINDOW.everyMs}
       {...props}
       renderItem={renderItem ? drawRow : renderItem}
       contentContainerStyle={contentStyle}
