@@ -86,7 +86,7 @@ export const StockForcaster = memo((props: StockForcasterProps) => {
 const themedStyles = themed(() =>
   StyleSheet.create({
     section: { marginTop: hp(5.42) },
-    picture: { height: hp(1.97), aspectRatio: 104 / 18, resizeMode: 'contain' },
+    picture: { width: hp(11.38), height: hp(1.97) },
     card: { marginVertical: 4 },
     clipped: { flex: 1, overflow: 'hidden', borderRadius: wp(2.13) },
   }),

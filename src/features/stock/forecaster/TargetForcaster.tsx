@@ -59,38 +59,45 @@ export const ProgressEstimateChart = memo((props: ProgressEstimateChartProps) =>
           <Text style={styles.endName}>Low</Text>
           <Text style={styles.endName}>High</Text>
         </View>
-        <View style={styles.bar}>
-          <View
-            style={[
-              styles.difference,
-              {
-                left: Math.min(currentAt, estimateAt),
-                width: Math.abs(currentAt - estimateAt),
-                backgroundColor:
-                  hasCurrent && current < estimate ? newColors.ACCENT_GREEN : newColors.ACCENT_RED,
-              },
-            ]}
-          />
-          {hasCurrent && (
-            <>
-              <View style={[styles.wick, styles.currentWick, { left: currentAt - WICK_OFFSET }]} />
-              <PriceLabel value={current} at={currentAt} barWidth={barWidth} isCurrent />
-            </>
-          )}
-          <View style={[styles.wick, styles.estimateWick, { left: estimateAt - WICK_OFFSET }]} />
-          <PriceLabel value={estimate} at={estimateAt} barWidth={barWidth} />
-          <View style={[styles.handle, styles.estimateHandle, { left: estimateAt - wp(4.27) / 2 }]}>
-            <View style={styles.estimateDot} />
+        <View>
+          <View style={styles.track} />
+          <View style={[styles.ends, styles.endMarks]}>
+            <EndMark value={low} />
+            <EndMark value={high} isRight />
           </View>
-          {hasCurrent && (
-            <View style={[styles.handle, styles.currentHandle, { left: currentAt - wp(4.27) / 2 }]}>
-              <View style={styles.currentDot} />
+          <View style={styles.markers}>
+            <View
+              style={[
+                styles.difference,
+                {
+                  left: Math.min(currentAt, estimateAt),
+                  width: Math.abs(currentAt - estimateAt),
+                  backgroundColor:
+                    hasCurrent && current < estimate
+                      ? newColors.ACCENT_GREEN
+                      : newColors.ACCENT_RED,
+                },
+              ]}
+            />
+            {hasCurrent && (
+              <>
+                <View
+                  style={[styles.wick, styles.currentWick, { left: currentAt - WICK_OFFSET }]}
+                />
+                <PriceLabel value={current} at={currentAt} barWidth={barWidth} isCurrent />
+              </>
+            )}
+            <View style={[styles.wick, styles.estimateWick, { left: estimateAt - WICK_OFFSET }]} />
+            <PriceLabel value={estimate} at={estimateAt} barWidth={barWidth} />
+            <View style={[styles.handle, styles.estimateHandle, { left: estimateAt - HANDLE / 2 }]}>
+              <View style={styles.estimateDot} />
             </View>
-          )}
-        </View>
-        <View style={[styles.ends, styles.endMarks]}>
-          <EndMark value={low} />
-          <EndMark value={high} isRight />
+            {hasCurrent && (
+              <View style={[styles.handle, styles.currentHandle, { left: currentAt - HANDLE / 2 }]}>
+                <View style={styles.currentDot} />
+              </View>
+            )}
+          </View>
         </View>
         <View style={[styles.ends, styles.scale]}>
           {getDataPoints(low, high).map((value, index) => (
@@ -105,6 +112,7 @@ export const ProgressEstimateChart = memo((props: ProgressEstimateChartProps) =>
 });
 
 const WICK_OFFSET = 1;
+const HANDLE = wp(4.27);
 
 interface PriceLabelProps {
   value: number;
@@ -138,9 +146,7 @@ function EndMark({ value, isRight }: { value: number; isRight?: boolean }) {
         <View style={styles.diamondDot} />
       </View>
       <View style={styles.longWick} />
-      <Text style={[styles.endValue, isRight ? styles.rightValue : styles.leftValue]}>
-        {value.toFixed(2)}
-      </Text>
+      <Text style={styles.endValue}>{value.toFixed(2)}</Text>
     </View>
   );
 }
@@ -151,13 +157,19 @@ const themedStyles = themed(() => {
     height: wp(percent),
     borderRadius: wp(percent) / 2,
   });
-  const label = { ...typographyStyles.regular[12], position: 'absolute' } as const;
   return StyleSheet.create({
-    area: { height: hp(26), overflow: 'hidden', alignItems: 'center' },
+    area: {
+      height: hp(26),
+      // The end marks reach beyond the bar.
+      marginHorizontal: -wp(3),
+      overflow: 'hidden',
+      alignItems: 'center',
+    },
     box: { marginTop: hp(7.4) },
     ends: { flexDirection: 'row', justifyContent: 'space-between' },
     endName: { ...typographyStyles.regular[10], color: newColors.GREYSCALE_80 },
-    bar: { height: hp(1.48), backgroundColor: newColors.ACCENT_BLUE_10, zIndex: 1 },
+    track: { height: hp(1.48), backgroundColor: newColors.ACCENT_BLUE_10 },
+    markers: { position: 'absolute', top: 0, left: 0, right: 0, height: hp(1.48) },
     difference: { position: 'absolute', top: 0, bottom: 0 },
     wick: {
       position: 'absolute',
@@ -167,11 +179,13 @@ const themedStyles = themed(() => {
     },
     currentWick: { bottom: hp(0.49) },
     estimateWick: { top: hp(0.49) },
-    price: { ...label, left: 0 },
+    price: { ...typographyStyles.regular[12], position: 'absolute', left: 0 },
     currentPrice: { bottom: hp(3.94), color: newColors.ACCENT_BLUE },
     estimatePrice: { top: hp(3.94), color: newColors.ACCENT_VIOLET },
     handle: {
-      ...disc(4.27),
+      width: HANDLE,
+      height: HANDLE,
+      borderRadius: HANDLE / 2,
       position: 'absolute',
       bottom: -2,
       alignItems: 'center',
@@ -185,8 +199,8 @@ const themedStyles = themed(() => {
     estimateHandle: { backgroundColor: newColors.ACCENT_VIOLET },
     estimateDot: { ...disc(2.13), backgroundColor: newColors.GREYSCALE_0 },
     endMarks: { marginTop: -wp(2.13) },
-    leftEnd: { alignItems: 'center', width: wp(2.13), marginLeft: -3 },
-    rightEnd: { alignItems: 'center', width: wp(2.13), marginRight: -3 },
+    leftEnd: { alignItems: 'flex-start', marginLeft: -3 },
+    rightEnd: { alignItems: 'flex-end', marginRight: -3 },
     diamond: {
       width: wp(2.13),
       height: wp(2.13),
@@ -198,10 +212,13 @@ const themedStyles = themed(() => {
       justifyContent: 'center',
     },
     diamondDot: { ...disc(0.8), backgroundColor: newColors.GREYSCALE_100 },
-    longWick: { width: 2, height: hp(6.9), backgroundColor: newColors.GREYSCALE_70 },
-    endValue: { ...label, top: wp(2.13) + hp(6.9), width: wp(25), color: newColors.GREYSCALE_100 },
-    leftValue: { left: 0 },
-    rightValue: { right: 0, textAlign: 'right' },
+    longWick: {
+      width: 2 * WICK_OFFSET,
+      height: hp(6.9),
+      marginHorizontal: wp(2.13) / 2 - WICK_OFFSET,
+      backgroundColor: newColors.GREYSCALE_70,
+    },
+    endValue: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_100 },
     scale: { marginTop: hp(3.7) },
     scaleValue: { ...typographyStyles.medium[8], color: newColors.GREYSCALE_80 },
   });

@@ -123,6 +123,6 @@ const themedStyles = themed(() =>
     moreLabel: { ...typographyStyles.medium[11], color: newColors.ACCENT_BLUE },
     chevron: { width: wp(2.67), height: wp(2.67), marginLeft: wp(1.07), resizeMode: 'contain' },
     dots: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
-    list: { flex: 0, marginTop: hp(1.97) },
+    list: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto', marginTop: hp(1.97) },
   }),
 );

@@ -194,7 +194,14 @@ const themedStyles = themed(() =>
       width: '66%',
       justifyContent: 'center',
     },
-    prompt: { flexDirection: 'row', alignItems: 'center', padding: wp(2.13) },
+    prompt: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      padding: wp(2.13),
+      // What lies under the veil must not show through the words.
+      backgroundColor: newColors.GREYSCALE_0,
+      borderRadius: wp(1.07),
+    },
     bubble: { width: wp(10.67), height: wp(10.67), resizeMode: 'contain' },
     promptTexts: { flex: 1, marginLeft: wp(1.6) },
     promptTitle: {

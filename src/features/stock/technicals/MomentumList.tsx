@@ -75,7 +75,7 @@ const themedStyles = themed(() =>
   StyleSheet.create({
     inset: { marginHorizontal: wp(3) },
     main: { borderRadius: wp(2.13), padding: wp(4.27), marginBottom: hp(1.48) },
-    list: { flex: 0 },
+    list: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
     page: { width: wp(80), marginVertical: 4, paddingHorizontal: wp(4.27), paddingVertical: hp(1) },
   }),
 );

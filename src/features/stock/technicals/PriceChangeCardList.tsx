@@ -126,7 +126,7 @@ const themedStyles = themed(() =>
     label: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_80, marginTop: hp(0.5) },
     range: { marginTop: hp(5) },
     insight: { marginTop: hp(1) },
-    list: { flex: 0 },
+    list: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
     period: { width: wp(85), marginVertical: 4, padding: wp(4.27) },
     titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
     title: {
