@@ -26,6 +26,8 @@ const load: Record<ChartPart, () => Promise<unknown>> = {
 /** The chart package comes with the first chart, each further part with the first chart that needs it. */
 async function loadCharts(parts: readonly ChartPart[]): Promise<unknown> {
   const { default: charts } = await import('highcharts');
+  // This part changes every axis: a chart that is drawn before it comes could not be drawn again.
+  await load.more();
   for (const part of parts) await load[part]();
   return charts;
 }
