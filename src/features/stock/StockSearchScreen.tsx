@@ -90,6 +90,8 @@ class StockSearchScreen extends PureComponent<Props, State> {
       }),
     ];
     if (this.isFundSearch) this.getHomeScreenData();
+    // The page that a tap opens has its code by then.
+    else void import('./StockTabScreen').catch(() => undefined);
     void getObjectListFromAsync<StockSearchResult>(this.recentKey, (recentSearch) =>
       this.setState({ recentSearch }),
     );
