@@ -84,21 +84,24 @@ const NUMERIC_TYPES = new Set([
 
 type Align = 'left' | 'center' | 'right';
 
-/** A cell that is one text: its wording, its side, and its colour where that differs. */
+const drawText = (style: ViewStyle, align: Align, text: string, color?: string) => (
+  <Text
+    style={[styles().data, styles()[align], style, color !== undefined && { color }]}
+    numberOfLines={3}
+  >
+    {text}
+  </Text>
+);
+
+/** A cell that is one text: its side, its wording, and its colour where that differs. */
 const textCell =
   (
     align: Align,
     write: (value: unknown) => string,
-    color?: (value: unknown) => string | undefined,
+    colorOf?: (value: unknown) => string | undefined,
   ) =>
-  ({ value, style }: CellInput) => (
-    <Text
-      style={[styles().data, styles()[align], style, color && { color: color(value) }]}
-      numberOfLines={3}
-    >
-      {write(value)}
-    </Text>
-  );
+  ({ value, style }: CellInput) =>
+    drawText(style, align, write(value), colorOf?.(value));
 
 const percentText = (value: unknown): string => {
   const text = value === false ? '-' : asText(value);
