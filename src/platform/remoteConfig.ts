@@ -18,7 +18,11 @@ export interface RemoteConfig {
 export const remoteConfig: RemoteConfig = {
   fetch: async (cacheExpirySeconds) => {
     const service = getRemoteConfig(firebaseApp());
-    service.settings.minimumFetchIntervalMillis = cacheExpirySeconds * 1000;
+    // Set as a whole: the service hands out a copy of its settings.
+    service.settings = {
+      ...service.settings,
+      minimumFetchIntervalMillis: cacheExpirySeconds * 1000,
+    };
     await fetchConfig(service);
   },
   fetchAndActivate: async () => {
