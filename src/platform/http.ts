@@ -1,3 +1,5 @@
+import { Platform } from 'react-native';
+
 export interface HttpOptions {
   method?: string;
   headers?: Record<string, string>;
@@ -13,18 +15,20 @@ export interface HttpResponse {
   json(): Promise<unknown>;
 }
 
+/** Browsers hide "set-cookie" from scripts, so the practice server repeats it under another name. */
+const cookieHeader = Platform.OS === 'web' ? 'x-set-cookie' : 'set-cookie';
+
 /** Answers whatever the status is; rejects when no answer comes or the caller's signal ends it. */
 export async function sendHttp(url: string, options: HttpOptions = {}): Promise<HttpResponse> {
-  const response = await fetch(url, options);
+  const response = await fetch(url, options).catch(() => {
+    // Each system says it in its own words, and some screens show the text to the user.
+    throw new Error('Network request failed');
+  });
   return {
     status: response.status,
-    header: (name) => response.headers.get(name),
+    header: (name) =>
+      response.headers.get(name.toLowerCase() === 'set-cookie' ? cookieHeader : name),
     text: () => response.text(),
     json: () => response.json(),
   };
-}
-
-/** Whether a failure of `sendHttp` is the caller's own cancellation. */
-export function isAborted(error: unknown): boolean {
-  return error instanceof Error && error.name === 'AbortError';
 }

@@ -10,7 +10,6 @@ export type StandIns = [
   StandIn<typeof import('./datePicker'), typeof import('./datePicker.web')>,
   StandIn<typeof import('./device'), typeof import('./device.web')>,
   StandIn<typeof import('./download'), typeof import('./download.web')>,
-  StandIn<typeof import('./http'), typeof import('./http.web')>,
   StandIn<typeof import('./keyValue'), typeof import('./keyValue.web')>,
   StandIn<typeof import('./links'), typeof import('./links.web')>,
   StandIn<typeof import('./notifications'), typeof import('./notifications.web')>,

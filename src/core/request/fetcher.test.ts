@@ -14,10 +14,7 @@ import {
   replaceDomainWithTestURL,
 } from '.';
 
-jest.mock('@/platform/http', () => ({
-  ...jest.requireActual('@/platform/http'),
-  sendHttp: jest.fn(),
-}));
+jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 jest.mock('@/platform/analytics', () => ({ logEvent: jest.fn() }));
 jest.mock('@/platform/crash', () => ({
   crashLog: { setAttribute: jest.fn(), line: jest.fn(), recordError: jest.fn() },
@@ -143,9 +140,9 @@ describe('the reply', () => {
       json: async () => JSON.parse(text),
     });
   };
-  const send = async (url = OVERVIEW) => {
+  const send = async (url = OVERVIEW, signal?: AbortSignal) => {
     const fields = { email: 'a@b.in', password: 'secret', more: { stock_id: 42, otp: '123456' } };
-    fetcher(url, 'POST', fields, handler, 'app', 'user', onSuccess, onFailure);
+    fetcher(url, 'POST', fields, handler, 'app', 'user', onSuccess, onFailure, false, signal);
     await new Promise(setImmediate);
   };
 
@@ -191,9 +188,13 @@ describe('the reply', () => {
   });
 
   test('a cancelled request tells its caller and nobody else', async () => {
-    const aborted = Object.assign(new Error('Aborted'), { name: 'AbortError' });
-    jest.mocked(sendHttp).mockRejectedValueOnce(aborted);
-    await send();
+    const search = new AbortController();
+    // Phones do not say in the error that the request was cancelled.
+    jest.mocked(sendHttp).mockImplementationOnce(async () => {
+      search.abort();
+      throw new Error('Network request failed');
+    });
+    await send(OVERVIEW, search.signal);
     expect(onFailure.mock.calls).toEqual([['failed']]);
     expect(handler.showToast).not.toHaveBeenCalled();
     expect(crashLog.recordError).not.toHaveBeenCalled();

@@ -3,7 +3,7 @@ import { PART_URL } from '@/core/constants';
 import { isOwnUrl } from '@/core/ownHost';
 import { store } from '@/core/store';
 import { updateCookie } from '@/core/store/actions';
-import { type HttpResponse, isAborted, sendHttp } from '@/platform/http';
+import { type HttpResponse, sendHttp } from '@/platform/http';
 import { getFetcherReqOptions, replaceDomainWithTestURL } from './buildRequest';
 import type {
   ExtraOptions,
@@ -95,8 +95,10 @@ export function fetcher<Body = unknown>(
   };
 
   send().catch((error: unknown) => {
+    // Asked before the callback, which may well end the signal of a request that failed by itself.
+    const isCancelled = signal?.aborted;
     runGuarded(() => onFailure?.('failed'));
-    if (isAborted(error)) return;
+    if (isCancelled) return;
     runGuarded(() => handler?.showToast?.('Network request failed'));
     setCrashlyticsLog(address.split(PART_URL)[1] ?? address, { ...fields, url: address });
     recordError(error);

@@ -4,7 +4,7 @@ import { sendHttp } from '@/platform/http';
 import { push } from '@/platform/push';
 import { completeSignIn } from './completeSignIn';
 
-jest.mock('@/platform/http', () => ({ sendHttp: jest.fn(), isAborted: () => false }));
+jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 
 const requests = () =>
   jest.mocked(sendHttp).mock.calls.map(([url, options]) => ({

@@ -8,7 +8,7 @@ import { sendHttp } from '@/platform/http';
 import { BaseComponent } from './BaseComponent';
 import type { ScreenHost } from './types';
 
-jest.mock('@/platform/http', () => ({ sendHttp: jest.fn(), isAborted: () => false }));
+jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 
 const API = 'http://localhost:4700/v1/';
 const host = createRef<ScreenHost>();

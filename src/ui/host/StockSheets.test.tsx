@@ -13,7 +13,7 @@ import { sendHttp } from '@/platform/http';
 import { StockSheets } from './StockSheets';
 import type { StockSheetsHandle } from './types';
 
-jest.mock('@/platform/http', () => ({ sendHttp: jest.fn(), isAborted: () => false }));
+jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 
 interface Sent {
   path: string;
