@@ -3,6 +3,7 @@ import { PureComponent } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
 import { APP_VERSION_NAME } from '@/core/constants';
+import { getCountryList } from '@/core/country';
 import { clearAsync } from '@/core/storage';
 import type { RootState } from '@/core/store';
 import { clearMarket, clearPortfolio, clearWatchlistAll, doUserLogout } from '@/core/store/actions';
@@ -32,7 +33,6 @@ class DrawerMenuView extends PureComponent<Props, { showCountries: boolean }> {
 
   getSelectedCountryIcon = (): string | undefined => {
     const { countryList, countryCode } = this.props;
-    if (!Array.isArray(countryList)) return undefined;
     return countryList.find(({ code }) => code === (countryCode || 'IND'))?.iconUrl || undefined;
   };
 
@@ -169,9 +169,9 @@ const styles = themed(() => {
   });
 });
 
-const mapState = ({ app, user, userPreferences }: RootState) => ({
+const mapState = ({ user, userPreferences }: RootState) => ({
   userState: user,
-  countryList: app.firebase.countryList,
+  countryList: getCountryList(),
   countryCode: userPreferences.countryCode,
 });
 

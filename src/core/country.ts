@@ -26,10 +26,12 @@ const INDIA: CountryCurrencyConfig = {
 /** The user's country, as every amount on screen is written. */
 export let countryCurrencyConfig: CountryCurrencyConfig = INDIA;
 
-/** The countries of the remote settings; none before these have been loaded. */
+const NO_COUNTRIES: CountryRecord[] = [];
+
+/** The countries of the remote settings. A setting that the service lacks is no list but a record. */
 export function getCountryList(): CountryRecord[] {
-  const { countryList } = store.getState().app.firebase ?? {};
-  return Array.isArray(countryList) ? countryList : [];
+  const { countryList } = store.getState().app.firebase;
+  return Array.isArray(countryList) ? countryList : NO_COUNTRIES;
 }
 
 /** Takes over the user's country after a choice, and its details after the settings have loaded. */

@@ -1,4 +1,5 @@
 import { METHOD_GET_HOSTNAME, METHOD_POST_HOSTNAME, WEBVIEW_SERVER_URL } from './constants';
+import { getCountryList } from './country';
 import { store } from './store';
 
 interface Origin {
@@ -28,14 +29,12 @@ function originOf(address: unknown): Origin | undefined {
 export function isOwnUrl(url: unknown): boolean {
   const origin = originOf(url);
   if (!origin) return false;
-  const { firebase, testUrl } = store.getState().app;
-  const countries = Array.isArray(firebase.countryList) ? firebase.countryList : [];
   return [
     WEBVIEW_SERVER_URL,
     METHOD_POST_HOSTNAME,
     METHOD_GET_HOSTNAME,
-    testUrl,
-    ...countries.map((country) => country?.siteurl),
+    store.getState().app.testUrl,
+    ...getCountryList().map((country) => country?.siteurl),
   ].some((address) => {
     const own = originOf(address);
     return (

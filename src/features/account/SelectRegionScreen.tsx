@@ -1,8 +1,7 @@
 import { Fragment, PureComponent } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
-import { setGlobalCountryConfig } from '@/core/country';
-import type { RootState } from '@/core/store';
+import { getCountryList, setGlobalCountryConfig } from '@/core/country';
 import { setCountryCode } from '@/core/store/actions';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { CountryRecord } from '@/core/types';
@@ -12,7 +11,7 @@ import type { SignInScreenProps } from './navigation';
 const STEP_MS = 600;
 
 interface Props extends SignInScreenProps<'Region'> {
-  countryList?: CountryRecord[];
+  countryList: CountryRecord[];
   setCountryCode: typeof setCountryCode;
 }
 
@@ -38,8 +37,6 @@ class SelectRegionScreen extends PureComponent<Props> {
   };
 
   override render() {
-    const { countryList } = this.props;
-    const countries = Array.isArray(countryList) ? countryList : [];
     return (
       <SVScrollView style={styles().screen} contentContainerStyle={styles().content}>
         <Image source={icons.passportGlobe} style={styles().picture} />
@@ -48,7 +45,7 @@ class SelectRegionScreen extends PureComponent<Props> {
         </Text>
         <Text style={styles().message}>{"Don't worry you can change this later"}</Text>
         <View style={styles().list}>
-          {countries.map(({ code, name, iconUrl }, index) => (
+          {this.props.countryList.map(({ code, name, iconUrl }, index) => (
             <Fragment key={code}>
               {index > 0 ? <View style={styles().separator} /> : null}
               <Pressable
@@ -106,6 +103,6 @@ const styles = themed(() =>
   }),
 );
 
-const mapState = ({ app }: RootState) => ({ countryList: app.firebase.countryList });
+const mapState = () => ({ countryList: getCountryList() });
 
 export default connect(mapState, { setCountryCode })(SelectRegionScreen);

@@ -1,5 +1,6 @@
 import { Fragment } from 'react';
 import { Image, Pressable, Text, View } from 'react-native';
+import { getCountryList } from '@/core/country';
 import type { RootState } from '@/core/store';
 import { switchCountry } from '@/core/switchCountry';
 import { icons, themed } from '@/core/theme';
@@ -12,12 +13,11 @@ export interface HeaderCountryListProps {
   closeCountryDropdown?: () => void;
 }
 
-const listOf = ({ app }: RootState) => app.firebase?.countryList;
 const codeOf = ({ userPreferences }: RootState) => userPreferences.countryCode;
 
 /** The countries to choose from, the current one ticked. */
 export function HeaderCountryList({ navObjFn, closeCountryDropdown }: HeaderCountryListProps) {
-  const countries = useStoreValue(listOf) ?? [];
+  const countries = useStoreValue(getCountryList);
   const current = useStoreValue(codeOf);
   const styles = themedStyles();
 
