@@ -4,29 +4,21 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
 import { APP_VERSION_NAME } from '@/core/constants';
 import { getCountryList } from '@/core/country';
-import { clearAsync } from '@/core/storage';
+import { signOut } from '@/core/signOut';
 import type { RootState } from '@/core/store';
-import { clearMarket, clearPortfolio, clearWatchlistAll, doUserLogout } from '@/core/store/actions';
 import { icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { HeaderCountryList } from '@/ui/widgets/HeaderCountryList';
 import { Chevron } from './Chevron';
 import { DrawerMenuList } from './DrawerMenuList';
 
-type StoreProps = ReturnType<typeof mapState> & Record<keyof typeof actions, () => void>;
-type Props = DrawerContentComponentProps & StoreProps;
+type Props = DrawerContentComponentProps & ReturnType<typeof mapState>;
 
 /** The side menu: who is signed in, the country, and the way to every part of the app. */
 class DrawerMenuView extends PureComponent<Props, { showCountries: boolean }> {
   override state = { showCountries: false };
 
   /** Leaves the guest mode; the navigator then shows the sign-in screens. */
-  gotoOnboarding = () => {
-    void clearAsync();
-    this.props.doUserLogout();
-    this.props.clearPortfolio();
-    this.props.clearWatchlistAll();
-    this.props.clearMarket();
-  };
+  gotoOnboarding = () => void signOut();
 
   toggleCountryList = () =>
     this.setState(({ showCountries }) => ({ showCountries: !showCountries }));
@@ -175,6 +167,4 @@ const mapState = ({ user, userPreferences }: RootState) => ({
   countryCode: userPreferences.countryCode,
 });
 
-const actions = { doUserLogout, clearPortfolio, clearWatchlistAll, clearMarket };
-
-export const DrawerMenu = connect(mapState, actions)(DrawerMenuView);
+export const DrawerMenu = connect(mapState)(DrawerMenuView);

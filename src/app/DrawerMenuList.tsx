@@ -14,15 +14,9 @@ import { filterTabs } from '@/core/mapping';
 import { fetcher } from '@/core/request';
 import { doLogoutApi } from '@/core/services/user';
 import { mapSession, type SessionProps } from '@/core/session';
-import { clearAsync } from '@/core/storage';
+import { signOut } from '@/core/signOut';
 import type { RootState } from '@/core/store';
-import {
-  clearMarket,
-  clearPortfolio,
-  clearWatchlistAll,
-  doUserLogout,
-  showRatingModal,
-} from '@/core/store/actions';
+import { showRatingModal } from '@/core/store/actions';
 import {
   CHANGE_PASSWORD,
   type DrawerMenuEntry,
@@ -50,8 +44,7 @@ interface OwnProps extends Pick<DrawerContentComponentProps, 'navigation'> {
 }
 type Props = OwnProps &
   CountryConfigProps &
-  SessionProps &
-  Record<keyof typeof actions, () => void> & { iosStorePage?: string };
+  SessionProps & { iosStorePage?: string; showRatingModal: () => void };
 
 interface State {
   /** The name of the open group; at most one is open. */
@@ -113,11 +106,7 @@ class DrawerMenuListView extends PureComponent<Props, State> {
         this.toastRef.show('Please try again', TOAST_MS);
         return;
       }
-      void clearAsync();
-      this.props.doUserLogout();
-      this.props.clearPortfolio();
-      this.props.clearWatchlistAll();
-      this.props.clearMarket();
+      void signOut();
       this.props.navigation.closeDrawer();
     });
   };
@@ -252,12 +241,6 @@ const mapState = (state: RootState) => ({
   iosStorePage: state.app.firebase.appStoreUrlObj?.ios,
 });
 
-const actions = {
-  doUserLogout,
-  clearPortfolio,
-  clearWatchlistAll,
-  clearMarket,
-  showRatingModal,
-};
-
-export const DrawerMenuList = createCountryConfig(connect(mapState, actions)(DrawerMenuListView));
+export const DrawerMenuList = createCountryConfig(
+  connect(mapState, { showRatingModal })(DrawerMenuListView),
+);

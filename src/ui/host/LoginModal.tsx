@@ -8,15 +8,9 @@ import {
   getUserDetails,
   uploadUserInfo,
 } from '@/core/services/user';
-import { clearAsync } from '@/core/storage';
+import { signOut } from '@/core/signOut';
 import type { AppDispatch, RootState } from '@/core/store';
-import {
-  clearMarket,
-  clearPortfolio,
-  clearWatchlistAll,
-  doUserLogin,
-  doUserLogout,
-} from '@/core/store/actions';
+import { doUserLogin, doUserLogout } from '@/core/store/actions';
 import { loadUserDetails } from '@/core/store/loaders';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { getFcmToken } from '@/core/utils';
@@ -55,12 +49,7 @@ export function LoginModal({ ref, refreshScreen }: LoginModalProps) {
     const { isLoggedIn, token } = store.getState().user;
     if (!isLoggedIn) return;
     getUserDetails(baseURL, appToken, token, (_user, status) => {
-      if (status !== 100) return;
-      void clearAsync();
-      dispatch(doUserLogout());
-      dispatch(clearPortfolio());
-      dispatch(clearWatchlistAll());
-      dispatch(clearMarket());
+      if (status === 100) void signOut();
     });
   };
 
