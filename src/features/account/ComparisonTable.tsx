@@ -1,5 +1,5 @@
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { fontsize, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 
 type Cell = string | number | boolean;
 
@@ -72,7 +72,8 @@ const styles = themed(() =>
     row: {
       flexDirection: 'row',
       alignItems: 'center',
-      height: hp(8),
+      // Three lines of a label fit at every text size.
+      height: Math.max(hp(8), fontsize[13] * 4),
       borderBottomWidth: 1,
       borderBottomColor: newColors.GREYSCALE_50_15,
     },

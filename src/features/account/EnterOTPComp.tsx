@@ -97,6 +97,7 @@ const styles = themed(() =>
     title: { ...typographyStyles.semiBold[20], color: newColors.GREYSCALE_100 },
     message: {
       ...typographyStyles.regular[14],
+      alignSelf: 'stretch',
       marginTop: hp(1.5),
       lineHeight: fontsize[14] * 1.5,
       textAlign: 'center',

@@ -98,7 +98,7 @@ const styles = themed(() =>
       minHeight: 48,
       alignItems: 'center',
       justifyContent: 'center',
-      paddingHorizontal: wp(4.27),
+      paddingHorizontal: wp(1.6),
       borderWidth: 1,
       borderRadius: wp(1.07),
       borderColor: newColors.ACCENT_BLUE,
@@ -109,7 +109,11 @@ const styles = themed(() =>
     label: { ...typographyStyles.semiBold[14], color: newColors.WHITE },
     outlinedLabel: { color: newColors.ACCENT_BLUE },
     capitals: { textTransform: 'uppercase' },
-    text: { ...typographyStyles.regular[14], color: newColors.GREYSCALE_100 },
+    text: {
+      ...typographyStyles.regular[14],
+      textAlign: 'center',
+      color: newColors.GREYSCALE_100,
+    },
     accent: { ...typographyStyles.semiBold[14], color: newColors.ACCENT_BLUE },
     termsLink: { ...typographyStyles.semiBold[12], color: newColors.ACCENT_BLUE },
     terms: {
