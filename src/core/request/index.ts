@@ -4,6 +4,7 @@ export {
   objectToQueryString,
   replaceDomainWithTestURL,
 } from './buildRequest';
+export { sendDirect } from './direct';
 export { fetcher, statusOf } from './fetcher';
 export type {
   BuiltRequest,

@@ -7,13 +7,10 @@ import {
   SERVER_CACHE_CONSTANTS,
 } from '@/core/constants';
 import {
-  type ExtraOptions,
   type FetchErrorHandler,
-  getFetcherReqOptions,
-  getFetchOptions,
   type RequestFields,
-  type RequestOptions,
   type ResponseEnvelope,
+  sendDirect,
   statusOf,
   type Token,
 } from '@/core/request';
@@ -46,7 +43,6 @@ import type {
 } from '@/core/types';
 import { crashLog } from '@/platform/crash';
 import { device, os } from '@/platform/device';
-import { type HttpResponse, sendHttp } from '@/platform/http';
 import { signInWithApple, signInWithFacebook, signInWithGoogle } from '@/platform/signIn';
 
 /** Body of a sign-in or of the check of a one-time code. */
@@ -84,6 +80,7 @@ export function doLoginApi(
   });
 }
 
+/** Gives the tokens of a provider for the user token. */
 function exchangeTokens(
   baseURL: BaseURL,
   appToken: Token,
@@ -104,27 +101,19 @@ function exchangeTokens(
   });
 }
 
-export function doGoogleLoginApi(
-  baseURL: BaseURL,
-  appToken: Token,
-  accessToken: string,
-  onSuccess: OnToken,
-  onFailure: OnSignInFailure,
-): void {
-  const fields = { access_token: accessToken };
-  exchangeTokens(baseURL, appToken, GOOGLE_LOGIN_API_URL, fields, onSuccess, onFailure);
-}
+const accessTokenLogin =
+  (path: string) =>
+  (
+    baseURL: BaseURL,
+    appToken: Token,
+    accessToken: string,
+    onSuccess: OnToken,
+    onFailure: OnSignInFailure,
+  ): void =>
+    exchangeTokens(baseURL, appToken, path, { access_token: accessToken }, onSuccess, onFailure);
 
-export function doFacebookLoginApi(
-  baseURL: BaseURL,
-  appToken: Token,
-  accessToken: string,
-  onSuccess: OnToken,
-  onFailure: OnSignInFailure,
-): void {
-  const fields = { access_token: accessToken };
-  exchangeTokens(baseURL, appToken, FACEBOOK_LOGIN_API_URL, fields, onSuccess, onFailure);
-}
+export const doGoogleLoginApi = accessTokenLogin(GOOGLE_LOGIN_API_URL);
+export const doFacebookLoginApi = accessTokenLogin(FACEBOOK_LOGIN_API_URL);
 
 export function doAppleLoginApi(
   baseURL: BaseURL,
@@ -247,34 +236,6 @@ export const doLogoutApi = service<[], unknown, [reply: ResponseEnvelope | null]
 });
 
 // Requests sent without the request layer's standard answers
-
-async function sendDirect<Body>(
-  url: string,
-  method: typeof GET_METHOD | typeof POST_METHOD,
-  fields: RequestFields | null,
-  appToken: Token,
-  userToken: Token,
-  extra?: ExtraOptions,
-): Promise<{ reply: ResponseEnvelope<Body>; response: HttpResponse }> {
-  let prepared: Partial<RequestOptions> = {};
-  getFetchOptions(appToken, userToken, (options) => {
-    prepared = { ...options, method };
-  });
-  const request = getFetcherReqOptions(
-    url,
-    method,
-    prepared,
-    fields,
-    appToken,
-    userToken,
-    false,
-    null,
-    extra,
-  );
-  const response = await sendHttp(request.url, request.options);
-  const reply = (await response.json()) as ResponseEnvelope<Body>;
-  return { reply, response };
-}
 
 type CodeOutcome = { reply: ResponseEnvelope<SignInBody>; accepted: boolean } | { error: string };
 

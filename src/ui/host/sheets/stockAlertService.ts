@@ -1,12 +1,6 @@
 import { setFirebaseAnalyticsEvent } from '@/core/analytics';
 import { GET_METHOD, POST_METHOD } from '@/core/constants';
-import {
-  getFetcherReqOptions,
-  getFetchOptions,
-  type RequestFields,
-  type ResponseEnvelope,
-  type Token,
-} from '@/core/request';
+import { type RequestFields, type ResponseEnvelope, sendDirect, type Token } from '@/core/request';
 import {
   ACTIVE_STOCK_ALERTS_URL,
   ADD_STOCK_ALERT_URL,
@@ -16,7 +10,6 @@ import {
 } from '@/core/request/endpoints';
 import { type BaseURL, service } from '@/core/request/service';
 import type { Id } from '@/core/types';
-import { sendHttp } from '@/platform/http';
 
 // All four follow the country of the stock: their callers set it as the active one before.
 const extra = { useStockCountry: true };
@@ -102,25 +95,11 @@ function send<Body>(
   userToken: Token,
   onReply: (reply: Partial<ResponseEnvelope<Body>>) => void,
 ): void {
-  getFetchOptions(appToken, userToken, (prepared) => {
-    setFirebaseAnalyticsEvent(url, fields);
-    const request = getFetcherReqOptions(
-      url,
-      method,
-      { ...prepared, method },
-      fields,
-      appToken,
-      userToken,
-      false,
-      null,
-      extra,
-    );
-    sendHttp(request.url, request.options)
-      .then((response) => response.json())
-      .then((reply) => (reply ?? {}) as Partial<ResponseEnvelope<Body>>)
-      .catch(() => ({}))
-      .then(onReply);
-  });
+  setFirebaseAnalyticsEvent(url, fields);
+  sendDirect<Body>(url, method, fields, appToken, userToken, extra)
+    .then(({ reply }): Partial<ResponseEnvelope<Body>> => reply ?? {})
+    .catch(() => ({}))
+    .then(onReply);
 }
 
 export function getPriceTargetAlerts(

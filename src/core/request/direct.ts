@@ -1,0 +1,42 @@
+import { type HttpResponse, sendHttp } from '@/platform/http';
+import { getFetcherReqOptions, getFetchOptions } from './buildRequest';
+import type {
+  ExtraOptions,
+  RequestFields,
+  RequestMethod,
+  RequestOptions,
+  ResponseEnvelope,
+  Token,
+} from './types';
+
+/**
+ * Sends a request to the right country without the standard handling of its reply: no test server,
+ * no cookie to keep, nothing shown to the user. Rejects when no proper reply comes.
+ */
+export async function sendDirect<Body>(
+  url: string,
+  method: RequestMethod,
+  fields: RequestFields | null,
+  appToken: Token,
+  userToken: Token,
+  extra?: ExtraOptions,
+): Promise<{ reply: ResponseEnvelope<Body>; response: HttpResponse }> {
+  let prepared: Partial<RequestOptions> = {};
+  getFetchOptions(appToken, userToken, (options) => {
+    prepared = { ...options, method };
+  });
+  const request = getFetcherReqOptions(
+    url,
+    method,
+    prepared,
+    fields,
+    appToken,
+    userToken,
+    false,
+    null,
+    extra,
+  );
+  const response = await sendHttp(request.url, request.options);
+  const reply = (await response.json()) as ResponseEnvelope<Body>;
+  return { reply, response };
+}
