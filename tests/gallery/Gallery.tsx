@@ -5,9 +5,12 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
+import { GlobalText } from '@/app/GlobalText';
 import { store } from '@/core/store';
 import { colors, newColors, themeReady, wp } from '@/core/theme';
-import { fonts } from '@/core/theme/fonts';
+import { basicRegular, fonts } from '@/core/theme/fonts';
+
+GlobalText.applyFontFamily(String(basicRegular.fontFamily));
 
 /**
  * What a section's file exports as its default: each widget, or one of its states, by a name.

@@ -17,7 +17,7 @@ test('a tab follows its pager, and the header shrinks once', async ({ page }) =>
     list.evaluate((line, y) => {
       let view = line.parentElement;
       while (view && view.scrollHeight <= view.clientHeight) view = view.parentElement;
-      view?.scrollTo({ top: y });
+      if (view) view.scrollTop = y;
     }, top);
   await scrollTo(150);
   await page.waitForTimeout(300);
