@@ -6,4 +6,12 @@ export {
   type SectorKind,
 } from './sectors';
 export { filterTabs, getSortedSortingOptions, sortObjectList } from './sorting';
-export { type MappedRow, mapArrToObj, mapHeadersData, parseScreenData } from './tables';
+export {
+  byLabel,
+  byNameOrLabel,
+  type MappedRow,
+  mapArrToObj,
+  mapHeadersData,
+  parseScreenData,
+  toRecord,
+} from './tables';

@@ -9,24 +9,36 @@ import type {
   TableRow,
 } from '../types';
 
-/**
- * One record per row, each cell under its column's `unique_name`, an empty one included. Cells
- * without a column are dropped.
- */
-export function mapHeadersData<Row extends ServerRecord = StockCardValues>(
-  columns: (TableColumn | null | undefined)[] | null | undefined,
-  rows: (TableRow | null | undefined)[] | null | undefined,
-): Row[] {
-  if (!columns || !rows) return [];
-  return rows.map((row) => {
-    const record: ServerRecord = {};
-    row?.forEach((cell, at) => {
-      const column = columns[at];
-      if (column) record[column.unique_name ?? column.name ?? ''] = cell;
-    });
-    return record as Row;
+type Columns = (TableColumn | null | undefined)[];
+type Row = TableRow | null | undefined;
+
+// Replies differ in what their cells go by.
+const byUniqueName = ({ unique_name, name }: TableColumn): string => unique_name ?? name ?? '';
+/** An empty `unique_name` gives way to the column's label. */
+export const byNameOrLabel = ({ unique_name, name }: TableColumn): string =>
+  unique_name || name || '';
+export const byLabel = ({ name }: TableColumn): string => name ?? '';
+
+/** A row's cells by column. Cells without a column are dropped. */
+export function toRecord(
+  columns: Columns,
+  row: Row,
+  keyOf: (column: TableColumn) => string,
+): ServerRecord {
+  const record: ServerRecord = {};
+  row?.forEach((cell, at) => {
+    const column = columns[at];
+    if (column) record[keyOf(column)] = cell;
   });
+  return record;
 }
+
+/** One record per row, each cell under its column's `unique_name`, an empty one included. */
+export const mapHeadersData = <Mapped extends ServerRecord = StockCardValues>(
+  columns: Columns | null | undefined,
+  rows: Row[] | null | undefined,
+): Mapped[] =>
+  columns && rows ? rows.map((row) => toRecord(columns, row, byUniqueName) as Mapped) : [];
 
 export interface MappedRow {
   /** The row's values by column. */
@@ -35,17 +47,14 @@ export interface MappedRow {
   fullObj: Record<string, TableCell>;
 }
 
-/**
- * Values and cells of each row. Here an empty `unique_name` gives way to the column's `name`, and
- * cells beyond the last column share the empty key.
- */
+/** Values and cells of each row. Cells beyond the last column share the empty key. */
 export function mapArrToObj({
   tableHeader,
   tableData,
   stocksMetaData,
 }: {
-  tableHeader?: (TableColumn | null | undefined)[] | null;
-  tableData?: (TableRow | null | undefined)[] | null;
+  tableHeader?: Columns | null;
+  tableData?: Row[] | null;
   stocksMetaData?: StocksMetaData | null;
 }): MappedRow[] {
   return (tableData ?? []).map((row) => {
@@ -53,7 +62,7 @@ export function mapArrToObj({
     const fullObj: Record<string, TableCell> = {};
     row?.forEach((value, at) => {
       const column = tableHeader?.[at];
-      const key = column?.unique_name || column?.name || '';
+      const key = column ? byNameOrLabel(column) : '';
       arrToObj[key] = value;
       fullObj[key] = { ...column, value };
     });

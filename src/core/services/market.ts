@@ -1,5 +1,5 @@
 import { POST_METHOD } from '@/core/constants';
-import { parseScreenData } from '@/core/mapping';
+import { byNameOrLabel, parseScreenData, toRecord } from '@/core/mapping';
 import type { ResponseEnvelope, Token } from '@/core/request';
 import {
   GET_MARKET_DATA_URL,
@@ -29,21 +29,14 @@ interface TableBody {
   tableData?: (TableRow | null)[];
 }
 
-const keysOf = (headers: TableColumn[]): string[] =>
-  headers.map((header) => header.unique_name || header.name || '');
-
-/** Cells beyond the last header are dropped. */
-const toRecord = (keys: string[], row: TableRow | null): ServerRecord =>
-  Object.fromEntries((row ?? []).slice(0, keys.length).map((cell, at) => [keys[at], cell]));
-
-/** The rows of a table reply by column. What cannot be read ends the list. */
+/** The rows of a table reply by column, up to the first that cannot be read. */
 export function mapStocksData<Row extends ServerRecord = ServerRecord>(
   body: TableBody | null | undefined,
 ): Row[] {
+  const headers = body?.tableHeaders ?? [];
   const rows: ServerRecord[] = [];
   try {
-    const keys = keysOf(body?.tableHeaders ?? []);
-    for (const row of body?.tableData ?? []) rows.push(toRecord(keys, row));
+    for (const row of body?.tableData ?? []) rows.push(toRecord(headers, row, byNameOrLabel));
   } catch {
     // The rows read so far are whole.
   }
@@ -73,7 +66,6 @@ const FII_DII_PLACE = 2;
 
 function toMarketCard(card: ServerCard): MarketCard {
   const headers = card.tableHeaders ?? [];
-  const keys = keysOf(headers);
   return {
     cardName: card.cardName,
     fullName: card.fullName,
@@ -81,7 +73,7 @@ function toMarketCard(card: ServerCard): MarketCard {
     groupType: card.groupType,
     screen: parseScreenData(card.screen),
     columns: Object.fromEntries(headers.entries()),
-    stocks: (card.tableData ?? []).map((row) => toRecord(keys, row)),
+    stocks: (card.tableData ?? []).map((row) => toRecord(headers, row, byNameOrLabel)),
   };
 }
 

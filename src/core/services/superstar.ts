@@ -1,5 +1,6 @@
 import { GET_METHOD } from '@/core/constants';
 import { country_config_map } from '@/core/country';
+import { byLabel, toRecord } from '@/core/mapping';
 import {
   type FailureCallback,
   type FetchErrorHandler,
@@ -49,14 +50,8 @@ interface SuperstarBody {
   sectorChartData?: ChartTable;
 }
 
-/** These lists go by the columns' labels, not by their unique names. */
-function toSuperstarRows(headers: TableColumn[] = [], rows: Rows = []): SuperstarRow[] {
-  return rows.map((row) =>
-    Object.fromEntries(
-      headers.map(({ name }, at) => [name ?? '', row?.[at]]).slice(0, row?.length ?? 0),
-    ),
-  );
-}
+const toSuperstarRows = (headers: TableColumn[] = [], rows: Rows = []): SuperstarRow[] =>
+  rows.map((row) => toRecord(headers, row, byLabel));
 
 function mapSuperstarList({ tableHeaders, tableData }: SuperstarBody) {
   if (!tableData || Array.isArray(tableData)) throw new Error('The investor list has no groups');
