@@ -122,39 +122,28 @@ function formatterFor(locale: string, minimum: number, maximum: number): Intl.Nu
   return formatter;
 }
 
+/** A number as a locale writes it. What rounds to zero has no sign. */
+export function writeNumber(
+  value: number,
+  locale: string,
+  minimumFractionDigits: number,
+  maximumFractionDigits: number,
+): string {
+  const isZero = Math.abs(value) < 0.5 / 10 ** maximumFractionDigits;
+  const formatter = formatterFor(locale, minimumFractionDigits, maximumFractionDigits);
+  return formatter.format(isZero ? 0 : value);
+}
+
 /** A number as the user's country writes it. Anything else, numeric text too, stays as it is. */
 export function glNumberInLocale<Value>(
   value: Value,
   minimumFractionDigits = 0,
   maximumFractionDigits = 2,
 ): Value extends number ? string : Value {
+  const { locale } = countryCurrencyConfig;
   const written =
     typeof value === 'number'
-      ? formatterFor(
-          countryCurrencyConfig.locale,
-          minimumFractionDigits,
-          maximumFractionDigits,
-        ).format(value)
+      ? writeNumber(value, locale, minimumFractionDigits, maximumFractionDigits)
       : value;
   return written as Value extends number ? string : Value;
-}
-
-const SHORT_SCALES: Record<'india' | 'other', [from: number, unit: string][]> = {
-  india: [
-    [10_000_000, ' Cr'],
-    [100_000, ' Lac'],
-  ],
-  other: [
-    [1_000_000_000, ' B'],
-    [1_000_000, ' M'],
-    [1_000, ' K'],
-  ],
-};
-
-/** A large number in crores and lakhs, or in billions, millions and thousands. */
-export function glNumberToLocalesString<Value>(value: Value, countryCode = 'IND'): Value | string {
-  if (typeof value !== 'number' || !value) return value;
-  const scale = SHORT_SCALES[countryCode === 'IND' ? 'india' : 'other'];
-  const [from, unit] = scale.find(([least]) => value >= least) ?? [1, ''];
-  return glNumberInLocale(value / from) + unit;
 }

@@ -80,6 +80,7 @@ test.each([
   [0.0000001, true, false, '0.0000001', '0'],
   [0, false, false, '0', '0'],
   [-0.04, false, true, '0', '0.0'],
+  [-0.004, true, false, '-0.004', '0'],
   ['1234567.5', false, false, '12,34,567.5', '1234567.5'],
   ['N/A', false, true, 'N/A', 'N/A'],
   ['', false, false, '', ''],

@@ -1,4 +1,9 @@
-import { countryCurrencyConfig, getCountryConfigByCode, glNumberInLocale } from '../country';
+import {
+  countryCurrencyConfig,
+  getCountryConfigByCode,
+  glNumberInLocale,
+  writeNumber,
+} from '../country';
 import { store } from '../store';
 import { getCountryConfigValues } from '../utils';
 
@@ -55,9 +60,7 @@ export function numberWithCommas(value: unknown, keepAllDecimals = false, round 
   const number = toNumber(value);
   if (Number.isNaN(number)) return unchanged(value);
   if (!isIndia()) {
-    if (typeof value !== 'number') return unchanged(value);
-    if (!round) return glNumberInLocale(value);
-    return glNumberInLocale(Math.abs(value) < 0.05 ? 0 : value, 1, 1);
+    return unchanged(round ? glNumberInLocale(value, 1, 1) : glNumberInLocale(value));
   }
   const [whole, decimals] = decimalText(round ? roundNumber(number) : number).split('.');
   const grouped = whole.startsWith('-') ? `-${inPairs(whole.slice(1))}` : inPairs(whole);
@@ -153,25 +156,18 @@ export function priceFormatter(value: unknown, mode?: PriceFormatting): Shown {
   return large ? roundNumber(price) : unchanged(price);
 }
 
-const oneDecimal = new Intl.NumberFormat('en-IN', { maximumFractionDigits: 1 });
-
 /** Indian grouping and at most one decimal in every country. */
 export function formatNumber(value: unknown): Shown {
   const number = toNumber(value);
-  return Number.isNaN(number) ? unchanged(value) : oneDecimal.format(number);
+  return Number.isNaN(number) ? unchanged(value) : writeNumber(number, 'en-IN', 0, 1);
 }
-
-const VOLUME_SCALES = OTHER_SCALES.map(({ from, suffix }) => ({ from, suffix }));
 
 /** Thousands, millions and billions in every country. */
 export function formatVolume(value: unknown): Shown {
   const number = toNumber(value);
   if (Number.isNaN(number)) return unchanged(value);
-  const { from, suffix } = VOLUME_SCALES.find((scale) => number >= scale.from) ?? {
-    from: 1,
-    suffix: '',
-  };
-  return `${roundNumber(number / from)} ${suffix}`;
+  const { divisor, suffix } = OTHER_SCALES.find(({ from }) => number >= from) ?? UNSCALED;
+  return `${roundNumber(number / divisor)} ${suffix}`;
 }
 
 /** The price that lies a percentage away, up to the next step of 0.05 at which stocks trade. */

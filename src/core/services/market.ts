@@ -1,6 +1,6 @@
 import { POST_METHOD } from '@/core/constants';
 import { byNameOrLabel, parseScreenData, toRecord } from '@/core/mapping';
-import type { ResponseEnvelope, Token } from '@/core/request';
+import type { Token } from '@/core/request';
 import {
   GET_MARKET_DATA_URL,
   GET_STOCK_BULK_BLOCK_DEALS_URL,
@@ -12,7 +12,6 @@ import {
 import { type BaseURL, callService, service } from '@/core/request/service';
 import type {
   FiiDiiCard,
-  Id,
   IndexQuote,
   MarketCard,
   MarketCardRows,
@@ -223,15 +222,6 @@ interface NewsFeedBody {
 
 type NewsFeedResult = [page: NewsFeedPage, failed?: boolean];
 
-const toFeedPage = ({ head, body }: ResponseEnvelope<NewsFeedBody>): NewsFeedResult => [
-  {
-    news: body.newsList,
-    qsTime: body.qsTime,
-    currentPage: head.thisPageNumber,
-    isNextPage: head.isNextPage,
-  },
-];
-
 const noFeedPage = (): NewsFeedResult => [{}, true];
 
 export const getTrendingNews = service<
@@ -257,26 +247,16 @@ const pagedFeed = (path: string) =>
   service<[pageNumber: number, qsTime: PagingStamp], NewsFeedBody, NewsFeedResult>({
     path,
     fields: (pageNumber, qsTime) => ({ pageNumber, qsTime: qsTime || '' }),
-    result: toFeedPage,
+    result: ({ head, body }) => [
+      {
+        news: body.newsList,
+        qsTime: body.qsTime,
+        currentPage: head.thisPageNumber,
+        isNextPage: head.isNextPage,
+      },
+    ],
     failure: noFeedPage,
   });
 
 export const getNewsBySolvantra = pagedFeed(NEWS_BY_SOLVANTRA_URL);
 export const getRapidResults = pagedFeed(RAPID_RESULTS_URL);
-
-/** The same page of any feed, for all stocks or for one. */
-export const getEarningscalls = service<
-  [path: string, stock: { stock_id?: Id } | null, pageNumber: number, qsTime: PagingStamp],
-  NewsFeedBody,
-  NewsFeedResult
->({
-  path: (path) => path,
-  method: POST_METHOD,
-  fields: (_path, stock, pageNumber, qsTime) => ({
-    pageNumber,
-    qsTime: qsTime || '',
-    stock_id: stock?.stock_id ?? '',
-  }),
-  result: toFeedPage,
-  failure: noFeedPage,
-});
