@@ -1,6 +1,7 @@
 import { COLOR_THEME, DEFAULT_THEME, FONT_MODE, Theme } from '@/core/constants';
 import { restored, store } from '@/core/store';
 import { saveColorTheme } from '@/core/store/actions';
+import type { ColorTheme, FontMode } from '@/core/types';
 import { keyValue } from '@/platform/keyValue';
 import { darkIcons, type IconMap, lightIcons } from './icons';
 import { type Colors, getColorsForTheme, type NewColors } from './palettes';
@@ -19,15 +20,6 @@ export {
   wp,
 } from './sizes';
 export { TAB_BAR_HEIGHT, type TypographyStyles } from './styles';
-
-/** A stored choice of the theme, and of the text size. */
-export interface ThemeRecord {
-  mode?: string;
-}
-export interface FontRecord {
-  mode?: string;
-  scale?: number;
-}
 
 type SharedStyles = ReturnType<typeof makeSharedStyles>;
 
@@ -81,7 +73,7 @@ export function themed<Styles>(factory: () => Styles): () => Styles {
   };
 }
 
-export const getTheme = (colorTheme?: ThemeRecord | null, defaultTheme?: string | null): string =>
+export const getTheme = (colorTheme?: ColorTheme | null, defaultTheme?: string | null): string =>
   colorTheme?.mode || defaultTheme || DEFAULT_THEME;
 
 /** Reads the stored choices again; the tables follow when the read has ended. */
@@ -93,14 +85,13 @@ async function readChoices(): Promise<void> {
     const [font, choice] = await Promise.all([
       keyValue.getItem(FONT_MODE),
       keyValue.getItem(COLOR_THEME),
+      // A choice stored sooner would be covered by the state that the last run has saved.
       restored,
     ]);
-    const fontRecord: FontRecord | null = font ? JSON.parse(font) : null;
+    const fontRecord: FontMode | null = font ? JSON.parse(font) : null;
     if (fontRecord) setTextFactor(fontRecord.scale || 1);
-    const themeRecord: ThemeRecord | null = choice ? JSON.parse(choice) : null;
+    const themeRecord: ColorTheme | null = choice ? JSON.parse(choice) : null;
     if (themeRecord) {
-      // Sooner, the state saved by the last run would cover the choice.
-      await restored;
       store.dispatch(saveColorTheme(themeRecord));
       theme = themeRecord.mode;
     }
