@@ -91,6 +91,17 @@ const plus = (): Buffer =>
     return inside(x, y) || inside(y, x) ? rgb(0x006cff) : CLEAR;
   });
 
+/** The wordmark of the stock report: a page of lines, and rising bars beside it. */
+const reportLogo = (): Buffer =>
+  png(480, 80, (x, y) => {
+    const bar = Math.floor((x - 0.2) / 0.05);
+    const isBar = bar >= 0 && bar < 14 && (x - 0.2) % 0.05 < 0.035;
+    if (isBar) return y > 0.8 - bar * 0.05 ? rgb(bar % 3 ? 0x006cff : 0x00a25b) : CLEAR;
+    if (x < 0.06 || x > 0.16) return CLEAR;
+    const isLine = x > 0.075 && x < 0.145 && (y + 0.04) % 0.2 < 0.06;
+    return isLine ? rgb(0xffffff) : rgb(0x006cff);
+  });
+
 const drawn = new Map<string, Buffer>();
 
 const picture = (name: string, draw: () => Buffer): File => {
@@ -241,6 +252,7 @@ const portfolioSheet = (call: Call): Answer => {
 export const fileRoutes: Routes = {
   '/pictures/': open(pictures),
   '/appasserts/icons/': open(() => picture('plus', plus)),
+  '/static/img/stock-report/': open(() => picture('report', reportLogo)),
   '/files/': open(documents),
   'download/stock-pdf-report/': personal(
     aboutStock((one, { origin }) =>

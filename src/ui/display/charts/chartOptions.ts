@@ -100,6 +100,8 @@ export function toDrawing(
       chart: {
         backgroundColor: 'transparent',
         style: { fontFamily: withFallback(fontFamily) },
+        // The wheel scrolls the screen that the chart stands on.
+        zooming: { mouseWheel: { enabled: false } },
         ...others.chart,
       },
     },
