@@ -25,7 +25,7 @@ const signInScreens = {
 
 /** For guests and signed-in users. Screens reach each other only by these names. */
 const mainScreens = {
-  Home: comingSoon,
+  Home: () => import('@/features/dashboard/DashboardScreenV2'),
   Market: comingSoon,
   MarketListing: comingSoon,
   Screener: comingSoon,

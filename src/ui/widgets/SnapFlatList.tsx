@@ -51,10 +51,13 @@ export interface CarouselMeasures {
   screenEdgeGap: number;
 }
 
-/** Where the carousel rests: the cards that fit are centred, with equal room on both sides. */
+/**
+ * Where the carousel rests: the cards that fit are centred, with equal room on both sides. A card
+ * wider than the list has parts that could never be read then, so it rests wherever it is left.
+ */
 export function getSnapOffsets(count: number, measures: CarouselMeasures): number[] {
   const { listWidth, itemWidth, gapBetweenItems, screenEdgeGap } = measures;
-  if (!(listWidth > 0 && itemWidth > 0)) return [];
+  if (!(itemWidth > 0 && itemWidth <= listWidth)) return [];
   const leftover = listWidth % itemWidth;
   const first = itemWidth - leftover / 2 + gapBetweenItems + screenEdgeGap;
   return Array.from({ length: count }, (_, index) => first + index * (itemWidth + gapBetweenItems));
@@ -156,7 +159,7 @@ export function SnapFlatList<Item>(props: SnapFlatListProps<Item>) {
       ItemSeparatorComponent={Gap}
       CellRendererComponent={CarouselCell}
       {...rest}
-      style={[carouselStyle((listWidth % itemWidth) / 2), rest.style]}
+      style={[offsets.length > 0 && carouselStyle((listWidth % itemWidth) / 2), rest.style]}
       horizontal
       snapToOffsets={offsets}
       contentContainerStyle={contentStyle}

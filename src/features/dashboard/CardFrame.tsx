@@ -1,0 +1,32 @@
+import { Component, type ReactNode } from 'react';
+import { recordError } from '@/core/analytics';
+
+interface Props {
+  children: ReactNode;
+  /** What the card is drawn from: new data is a new chance. */
+  data: object;
+}
+
+/**
+ * Leaves out a card that cannot be drawn. The home screen begins with what the last visit has left
+ * on the device, so data that broke the whole screen would break every start.
+ */
+export class CardFrame extends Component<Props, { hasFailed: boolean }> {
+  override state = { hasFailed: false };
+
+  static getDerivedStateFromError() {
+    return { hasFailed: true };
+  }
+
+  override componentDidCatch(error: unknown) {
+    recordError(error);
+  }
+
+  override componentDidUpdate({ data }: Props) {
+    if (this.state.hasFailed && data !== this.props.data) this.setState({ hasFailed: false });
+  }
+
+  override render() {
+    return this.state.hasFailed ? null : this.props.children;
+  }
+}
