@@ -1,156 +1,65 @@
 // Action creators that need no server. What loads first and stores then is in `loaders`.
-import type {
-  ActiveWatchlistMap,
-  ColorTheme,
-  FirebaseSettings,
-  FontMode,
-  HoldingsSorting,
-  PortfolioEntry,
-  ServerRecord,
-  StockGroupOption,
-  WatchlistEntry,
-} from '../types';
+import type { ActiveWatchlistMap, PortfolioEntry, WatchlistEntry } from '../types';
 import * as types from './types';
 
 type Action<T extends types.ActionType> = types.StoreAction<T>;
 
+/** Creates actions of a type that carry what the creator is given. */
+const carrying =
+  <T extends types.ActionType>(type: T) =>
+  (payload: types.ActionPayloads[T]): Action<T> =>
+    ({ type, payload }) as Action<T>;
+
+/** Creates actions whose type says it all. */
+const bare =
+  <T extends types.ActionType>(type: T) =>
+  (): Action<T> =>
+    ({ type }) as Action<T>;
+
 // App and preferences
 
-export const setAppToken = (token: string | null | undefined): Action<'APP_TOKEN'> => ({
-  type: types.APP_TOKEN,
-  payload: token,
-});
-
-export const updateFirebaseSettings = (
-  settings: FirebaseSettings,
-): Action<'UPDATE_FIREBASE_SETTINGS'> => ({
-  type: types.UPDATE_FIREBASE_SETTINGS,
-  payload: settings,
-});
-
-export const clearFirebaseSettings = (): Action<'CLEAR_FIREBASE_SETTINGS'> => ({
-  type: types.CLEAR_FIREBASE_SETTINGS,
-});
-
-export const showPortfolioAddMFSuggestion = (
-  show: boolean,
-): Action<'ADD_MF_IN_PORTFOLIO_SUGGESTION'> => ({
-  type: types.ADD_MF_IN_PORTFOLIO_SUGGESTION,
-  payload: show,
-});
-
-export const showPortfolioAddStocksSuggestion = (
-  show: boolean,
-): Action<'ADD_STOCKS_IN_PORTFOLIO_SUGGESTION'> => ({
-  type: types.ADD_STOCKS_IN_PORTFOLIO_SUGGESTION,
-  payload: show,
-});
-
-export const setStatusBarWrapperColor = (
-  color: string,
-): Action<'SET_STATUS_BAR_WRAPPER_COLOR'> => ({
-  type: types.SET_STATUS_BAR_WRAPPER_COLOR,
-  payload: color,
-});
-
-export const removeStatusBarWrapperColor = (): Action<'SET_STATUS_BAR_WRAPPER_COLOR'> => ({
-  type: types.SET_STATUS_BAR_WRAPPER_COLOR,
-});
-
-export const saveFontMode = (fontMode: FontMode): Action<'SAVE_FONT_MODE'> => ({
-  type: types.SAVE_FONT_MODE,
-  payload: fontMode,
-});
-
-export const saveColorTheme = (colorTheme: ColorTheme): Action<'SAVE_COLOR_THEME'> => ({
-  type: types.SAVE_COLOR_THEME,
-  payload: colorTheme,
-});
-
-export const setScreenerTabStockGroups = (
-  groups: StockGroupOption[],
-): Action<'SET_SCREENER_TAB_STOCK_GROUPS'> => ({
-  type: types.SET_SCREENER_TAB_STOCK_GROUPS,
-  payload: groups,
-});
-
-export const setScreenerTabStockGroupsByCountry = (
-  groupsByCountry: Record<string, StockGroupOption[]>,
-): Action<'SET_SCREENER_TAB_STOCK_GROUPS_BY_COUNTRY'> => ({
-  type: types.SET_SCREENER_TAB_STOCK_GROUPS_BY_COUNTRY,
-  payload: groupsByCountry,
-});
-
-export const setCountrySpecificResults = (choice: {
-  showCountrySpecificResults: boolean;
-}): Action<'SET_SHOW_STOCK_BY_COUNTRY_SPECIFIC'> => ({
-  type: types.SET_SHOW_STOCK_BY_COUNTRY_SPECIFIC,
-  payload: choice,
-});
-
-export const setExpand = (expand: boolean): Action<'SET_EXPAND'> => ({
-  type: types.SET_EXPAND,
-  payload: expand,
-});
-
+export const setAppToken = carrying(types.APP_TOKEN);
+export const updateFirebaseSettings = carrying(types.UPDATE_FIREBASE_SETTINGS);
+export const clearFirebaseSettings = bare(types.CLEAR_FIREBASE_SETTINGS);
+export const showPortfolioAddMFSuggestion = carrying(types.ADD_MF_IN_PORTFOLIO_SUGGESTION);
+export const showPortfolioAddStocksSuggestion = carrying(types.ADD_STOCKS_IN_PORTFOLIO_SUGGESTION);
+export const setStatusBarWrapperColor = carrying(types.SET_STATUS_BAR_WRAPPER_COLOR);
+export const removeStatusBarWrapperColor = bare(types.SET_STATUS_BAR_WRAPPER_COLOR);
+export const saveFontMode = carrying(types.SAVE_FONT_MODE);
+export const saveColorTheme = carrying(types.SAVE_COLOR_THEME);
+export const setScreenerTabStockGroups = carrying(types.SET_SCREENER_TAB_STOCK_GROUPS);
+export const setScreenerTabStockGroupsByCountry = carrying(
+  types.SET_SCREENER_TAB_STOCK_GROUPS_BY_COUNTRY,
+);
+export const setCountrySpecificResults = carrying(types.SET_SHOW_STOCK_BY_COUNTRY_SPECIFIC);
+export const setExpand = carrying(types.SET_EXPAND);
 /** True shows screener results as a table, false as cards. */
-export const setSelectedScreenerView = (
-  isTable: boolean,
-): Action<'SET_SELECTED_SCREENER_VIEW_TABLE_OR_CARD'> => ({
-  type: types.SET_SELECTED_SCREENER_VIEW_TABLE_OR_CARD,
-  payload: isTable,
-});
-
-export const setMFPurchaseType = (planTypes: string[]): Action<'SET_MF_PURCHASE_TYPE'> => ({
-  type: types.SET_MF_PURCHASE_TYPE,
-  payload: planTypes,
-});
-
-export const setCountryCode = (code: string): Action<'SET_COUNTRY_CODE'> => ({
-  type: types.SET_COUNTRY_CODE,
-  payload: code,
-});
+export const setSelectedScreenerView = carrying(types.SET_SELECTED_SCREENER_VIEW_TABLE_OR_CARD);
+export const setMFPurchaseType = carrying(types.SET_MF_PURCHASE_TYPE);
+export const setCountryCode = carrying(types.SET_COUNTRY_CODE);
 
 export const setActiveStockCountry = (
   code: string | null | undefined,
-): Action<'SET_STOCK_COUNTRY'> => ({
-  type: types.SET_STOCK_COUNTRY,
-  payload: code ?? null,
-});
+): Action<'SET_STOCK_COUNTRY'> => ({ type: types.SET_STOCK_COUNTRY, payload: code ?? null });
 
 // Each of the three screens that offer to build a Pinnacove basket counts its own hints.
-
-export const increasePinnacoveCounterScreener = (
-  count: number,
-): Action<'INCREASE_PINNACOVE_COUNTER_SCREENER'> => ({
-  type: types.INCREASE_PINNACOVE_COUNTER_SCREENER,
-  payload: count,
-});
-
-export const increasePinnacoveCounterWatchlist = (
-  count: number,
-): Action<'INCREASE_PINNACOVE_COUNTER_WATCHLIST'> => ({
-  type: types.INCREASE_PINNACOVE_COUNTER_WATCHLIST,
-  payload: count,
-});
-
-export const increasePinnacoveCounterPortfolio = (
-  count: number,
-): Action<'INCREASE_PINNACOVE_COUNTER_PORTFOLIO'> => ({
-  type: types.INCREASE_PINNACOVE_COUNTER_PORTFOLIO,
-  payload: count,
-});
+export const increasePinnacoveCounterScreener = carrying(types.INCREASE_PINNACOVE_COUNTER_SCREENER);
+export const increasePinnacoveCounterWatchlist = carrying(
+  types.INCREASE_PINNACOVE_COUNTER_WATCHLIST,
+);
+export const increasePinnacoveCounterPortfolio = carrying(
+  types.INCREASE_PINNACOVE_COUNTER_PORTFOLIO,
+);
 
 // User
 
-export const doUserLogin = (token: string): Action<'USER_LOGIN'> => ({
-  type: types.USER_LOGIN,
-  payload: token,
-});
-
-export const doUserLogout = (): Action<'USER_LOGOUT'> => ({ type: types.USER_LOGOUT });
-
-export const doGuestLogin = (): Action<'GUEST_USER'> => ({ type: types.GUEST_USER });
+export const doUserLogin = carrying(types.USER_LOGIN);
+export const doUserLogout = bare(types.USER_LOGOUT);
+export const doGuestLogin = bare(types.GUEST_USER);
+export const updateServerPopupStatus = carrying(types.UPDATE_SERVER_POPUP_STATUS);
+export const showRatingModal = bare(types.SHOW_RATING_MODAL);
+export const saveHoldingSortingDetails = carrying(types.SAVE_HOLDINGS_SORTING_DETAILS);
+export const resetUserDetails = bare(types.RESET_USER_DETAILS);
 
 export const updateCookie = (cookie: string): Action<'UPDATE_COOKIE'> => ({
   type: types.UPDATE_COOKIE,
@@ -162,29 +71,7 @@ export const updateRatingModalClosedTime = (): Action<'RATING_MODAL_CLOSE'> => (
   payload: Date.now(),
 });
 
-export const updateServerPopupStatus = (
-  closingTimes: ServerRecord,
-): Action<'UPDATE_SERVER_POPUP_STATUS'> => ({
-  type: types.UPDATE_SERVER_POPUP_STATUS,
-  payload: closingTimes,
-});
-
-export const showRatingModal = (): Action<'SHOW_RATING_MODAL'> => ({
-  type: types.SHOW_RATING_MODAL,
-});
-
-export const saveHoldingSortingDetails = (
-  sorting: HoldingsSorting,
-): Action<'SAVE_HOLDINGS_SORTING_DETAILS'> => ({
-  type: types.SAVE_HOLDINGS_SORTING_DETAILS,
-  payload: sorting,
-});
-
-export const resetUserDetails = (): Action<'RESET_USER_DETAILS'> => ({
-  type: types.RESET_USER_DETAILS,
-});
-
-// Lists are copied: callers go on changing their own.
+// Watchlists and portfolios. Lists are copied: callers go on changing their own.
 
 export const updateWatchlist = (watchlist: WatchlistEntry[]): Action<'UPDATE_WATCHLIST'> => ({
   type: types.UPDATE_WATCHLIST,
@@ -198,46 +85,23 @@ export const setActiveWatchlist = (
   payload: { ...activeWatchlist },
 });
 
-export const clearWatchlist = (): Action<'CLEAR_WATCHLIST'> => ({ type: types.CLEAR_WATCHLIST });
-
-export const clearActiveWatchlist = (): Action<'CLEAR_ACTIVE_WATCHLIST'> => ({
-  type: types.CLEAR_ACTIVE_WATCHLIST,
-});
-
-export const clearWatchlistAll = (): Action<'CLEAR_WATCHLIST_ALL'> => ({
-  type: types.CLEAR_WATCHLIST_ALL,
-});
-
-export const resetWatchlistState = (): Action<'RESET_WATCHLIST_STATE'> => ({
-  type: types.RESET_WATCHLIST_STATE,
-});
+export const clearWatchlist = bare(types.CLEAR_WATCHLIST);
+export const clearActiveWatchlist = bare(types.CLEAR_ACTIVE_WATCHLIST);
+export const clearWatchlistAll = bare(types.CLEAR_WATCHLIST_ALL);
+export const resetWatchlistState = bare(types.RESET_WATCHLIST_STATE);
 
 export const updatePortfolio = (portfolio: PortfolioEntry[]): Action<'UPDATE_PORTFOLIO'> => ({
   type: types.UPDATE_PORTFOLIO,
   payload: [...portfolio],
 });
 
-export const clearPortfolio = (): Action<'CLEAR_PORTFOLIO'> => ({ type: types.CLEAR_PORTFOLIO });
-
-export const priceFormat = (key: string): Action<'PRICE_FORMAT'> => ({
-  type: types.PRICE_FORMAT,
-  payload: key,
-});
-
-export const resetPortfolioState = (): Action<'RESET_PORTFOLIO_STATE'> => ({
-  type: types.RESET_PORTFOLIO_STATE,
-});
+export const clearPortfolio = bare(types.CLEAR_PORTFOLIO);
+export const priceFormat = carrying(types.PRICE_FORMAT);
+export const resetPortfolioState = bare(types.RESET_PORTFOLIO_STATE);
 
 // Market
 
-export const loadUsersCards = (cards: unknown[]): Action<'LOAD_USERS_CARDS'> => ({
-  type: types.LOAD_USERS_CARDS,
-  payload: cards,
-});
-
+export const loadUsersCards = carrying(types.LOAD_USERS_CARDS);
 /** Part of signing out, but market data is nobody's own: the slice keeps it. */
 export const clearMarket = () => () => undefined;
-
-export const resetMarketState = (): Action<'RESET_MARKET_STATE'> => ({
-  type: types.RESET_MARKET_STATE,
-});
+export const resetMarketState = bare(types.RESET_MARKET_STATE);
