@@ -2,7 +2,7 @@ import type { TextStyle } from 'react-native';
 import { countryCurrencyConfig, getCountryConfigByCode } from '../country';
 import { basicSemiBold, newColors } from '../theme';
 import type { TableCell } from '../types';
-import { colorBySign } from './colors';
+import { colorBySign, getTextColor } from './colors';
 import { getFormattedDateMmmDdYy } from './dates';
 import {
   numberWithCommas,
@@ -87,11 +87,6 @@ export function formatStockItemValue(
   return unit === '%' && !String(shown).endsWith('%') ? `${shown}%` : unchanged(shown);
 }
 
-const WORD_COLORS: Record<string, 'ACCENT_GREEN' | 'ACCENT_RED' | undefined> = {
-  positive: 'ACCENT_GREEN',
-  negative: 'ACCENT_RED',
-};
-
 function styleByRule(text: Shown, cell: TableCell, context: string | undefined): TextStyle {
   if (context === 'transactions') {
     const isLoss =
@@ -119,6 +114,8 @@ export function changeColor(text: Shown, cell: TableCell, context?: string): Tex
   if (cell.unique_name === 'unrealized_gainP') return {};
   if (cell.unique_name === 'unrealized_gain') return { color: colorBySign(cell.value) };
   const style = styleByRule(text, cell, context);
-  const word = WORD_COLORS[cell.color ?? ''];
-  return word && String(text).trim() !== '-' ? { ...style, color: newColors[word] } : style;
+  const isMarked = cell.color === 'positive' || cell.color === 'negative';
+  return isMarked && String(text).trim() !== '-'
+    ? { ...style, color: getTextColor(cell.color) }
+    : style;
 }

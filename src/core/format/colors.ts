@@ -3,47 +3,32 @@ import { PIXEL_IMG } from '../constants';
 import { colors, icons, newColors, themed, wp } from '../theme';
 import { roundNumber, toNumber } from './numbers';
 
-// The server marks scores, insights and cells with "positive", "negative" and "neutral"; some
-// callers say "green", "red" and "yellow".
+type Accent = 'ACCENT_GREEN' | 'ACCENT_RED' | 'ACCENT_YELLOW' | 'ACCENT_BLUE';
 
-const textColors = themed(
-  (): Record<string, string | undefined> => ({
-    positive: newColors.ACCENT_GREEN,
-    green: newColors.ACCENT_GREEN,
-    negative: newColors.ACCENT_RED,
-    red: newColors.ACCENT_RED,
-    neutral: newColors.ACCENT_YELLOW,
-    yellow: newColors.ACCENT_YELLOW,
-  }),
-);
+/** The server's words for scores, insights and cells, and those that some callers have for them. */
+const ACCENTS: Record<string, Accent | undefined> = {
+  positive: 'ACCENT_GREEN',
+  green: 'ACCENT_GREEN',
+  negative: 'ACCENT_RED',
+  red: 'ACCENT_RED',
+  neutral: 'ACCENT_YELLOW',
+  yellow: 'ACCENT_YELLOW',
+};
 
-export const getTextColor = (word?: string | null): string =>
-  textColors()[word ?? ''] ?? newColors.ACCENT_BLUE;
+const accentOf = (word?: string | null): Accent => ACCENTS[word ?? ''] ?? 'ACCENT_BLUE';
 
-const backgroundColors = themed(
-  (): Record<string, string | undefined> => ({
-    positive: newColors.ACCENT_GREEN_10,
-    green: newColors.ACCENT_GREEN_10,
-    negative: newColors.ACCENT_RED_10,
-    red: newColors.ACCENT_RED_10,
-    neutral: newColors.ACCENT_YELLOW_10,
-    yellow: newColors.ACCENT_YELLOW_10,
-  }),
-);
+export const getTextColor = (word?: string | null): string => newColors[accentOf(word)];
 
 export const getBackgroundColor = (word?: string | null): string =>
-  backgroundColors()[word ?? ''] ?? newColors.ACCENT_BLUE_10;
+  newColors[`${accentOf(word)}_10`];
 
-const plainColors = themed(
-  (): Record<string, string | undefined> => ({
-    positive: colors.green,
-    neutral: colors.squash,
-    negative: colors.red,
-  }),
-);
+const PLAIN: Record<string, 'green' | 'squash' | 'red' | undefined> = {
+  positive: 'green',
+  neutral: 'squash',
+  negative: 'red',
+};
 
-export const getColor = (word?: string | null): string =>
-  plainColors()[word ?? ''] ?? colors.steelGrey;
+export const getColor = (word?: string | null): string => colors[PLAIN[word ?? ''] ?? 'steelGrey'];
 
 const scoreDot: ViewStyle = { width: wp(1.6), height: wp(1.6), marginRight: 3, borderRadius: 2 };
 
