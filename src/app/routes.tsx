@@ -1,16 +1,11 @@
-import { type ComponentType, type LazyExoticComponent, lazy } from 'react';
+import { type LoadScreen, lazyScreen, type Screen } from './lazyScreen';
 
-// biome-ignore lint/suspicious/noExplicitAny: each screen has props of its own
-type Screen = ComponentType<any>;
-type Load = () => Promise<{ default: Screen }>;
+export type Routes = Record<string, Screen>;
 
-/** A screen's code loads when the screen is first opened. */
-export type Routes = Record<string, LazyExoticComponent<Screen>>;
+const comingSoon: LoadScreen = () => import('./ComingSoon');
 
-const comingSoon: Load = () => import('./ComingSoon');
-
-const toRoutes = (loads: Record<string, Load>): Routes =>
-  Object.fromEntries(Object.entries(loads).map(([name, load]) => [name, lazy(load)]));
+const toRoutes = (loads: Record<string, LoadScreen>): Routes =>
+  Object.fromEntries(Object.entries(loads).map(([name, load]) => [name, lazyScreen(load)]));
 
 /** For users who have not entered the app. */
 const signInScreens = {
@@ -21,7 +16,7 @@ const signInScreens = {
   EnterOtpScreen: () => import('@/features/account/EnterOTPComp'),
   SignUp: () => import('@/features/account/SignUpScreen'),
   WebView: () => import('./WebViewScreen'),
-} satisfies Record<string, Load>;
+} satisfies Record<string, LoadScreen>;
 
 /** For guests and signed-in users. Screens reach each other only by these names. */
 const mainScreens = {
@@ -72,7 +67,7 @@ const mainScreens = {
   IPO: comingSoon,
   IpoDetails: comingSoon,
   IpoSearch: comingSoon,
-} satisfies Record<string, Load>;
+} satisfies Record<string, LoadScreen>;
 
 export const signInRoutes = toRoutes(signInScreens);
 export const mainRoutes = toRoutes(mainScreens);

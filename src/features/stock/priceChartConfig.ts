@@ -160,13 +160,13 @@ export function getStockChartConfig(
   const crosshair = { width: 2, color: colors.steelGrey, dashStyle: 'shortdot', snap: false };
 
   config.rangeSelector.selected = timeline;
+  // Else the hidden buttons keep their room.
+  config.rangeSelector.floating = true;
   config.navigator = { enabled: false };
   config.chart = {
     ...config.chart,
     style: { fontSize: fontsize[12], fontFamily: 'sans-serif', color: newColors.GREYSCALE_100 },
     events: { load: startAtZero },
-    // The hidden range buttons would keep their room.
-    marginTop: 10,
   };
   config.yAxis = [
     {
