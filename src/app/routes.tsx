@@ -1,4 +1,4 @@
-import { type LoadScreen, lazyScreen, type Screen } from './lazyScreen';
+import { type LoadScreen, lazyScreen, type Screen } from '@/ui/widgets/lazyScreen';
 
 export type Routes = Record<string, Screen>;
 

@@ -12,6 +12,7 @@ export * from './HeaderCountryList';
 export * from './IndicatorDot';
 export * from './LoadingMoreView';
 export * from './LoadingView';
+export * from './lazyScreen';
 export * from './ModalBox';
 export * from './MomentumInfoBSheet';
 export * from './NetworkContext';

@@ -1,7 +1,16 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Component, type ReactNode } from 'react';
 import { Text } from 'react-native';
 import { lazyScreen } from './lazyScreen';
-import { ScreenFrame } from './ScreenFrame';
+
+class Frame extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
+  override state = { hasFailed: false };
+  static getDerivedStateFromError = () => ({ hasFailed: true });
+  override render() {
+    if (!this.state.hasFailed) return this.props.children;
+    return <Text onPress={() => this.setState({ hasFailed: false })}>Try Again</Text>;
+  }
+}
 
 const code = { default: ({ name }: { name: string }) => <Text>Hello {name}</Text> };
 
@@ -11,9 +20,9 @@ test('a screen whose code did not come is asked for again, and then opens at onc
   const Screen = lazyScreen(load);
   const draw = () =>
     render(
-      <ScreenFrame>
+      <Frame>
         <Screen name="you" />
-      </ScreenFrame>,
+      </Frame>,
     );
   await draw();
   await fireEvent.press(await screen.findByText('Try Again'));

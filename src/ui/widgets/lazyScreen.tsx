@@ -1,12 +1,12 @@
 import { type ComponentType, createElement, useEffect, useState } from 'react';
-import { LoadingView } from '@/ui/widgets/LoadingView';
+import { LoadingView } from './LoadingView';
 
 // biome-ignore lint/suspicious/noExplicitAny: each screen has props of its own
 export type Screen = ComponentType<any>;
 export type LoadScreen = () => Promise<{ default: Screen }>;
 
 /**
- * A screen whose code loads when it is first opened. React's own way would show its spinner for at
+ * A screen, or a tab of one, whose code loads when it is first opened. React's own way would show its spinner for at
  * least 0.3 s even when the code is there, and would never ask again after a failure.
  */
 export function lazyScreen(load: LoadScreen): Screen {
