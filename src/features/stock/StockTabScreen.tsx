@@ -75,7 +75,8 @@ class StockTabScreen extends TabHost<Props, State> {
     super(props);
     this.state = {
       ...this.getOpeningState(),
-      stockName: this.params.stockName ?? '',
+      // A link brings the code alone, and a page of the server's never tells the name.
+      stockName: this.params.stockName || this.params.stockCode || '',
       fnoWebviewUrls: null,
       // The first tab keeps its place whatever the answer about derivatives is.
       isSettled: (this.params.namespace || 'overview') === 'overview' && !this.params.tab,
