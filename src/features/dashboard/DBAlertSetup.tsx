@@ -30,7 +30,7 @@ const pills: readonly AlertKind[] = [
 const DBAlertSetup = memo(({ navigation }: { navigation: RouteOpener }) => {
   const isDark = useIsDark();
   return (
-    <View style={[homeStyles().section, styles().band, { borderWidth: isDark ? 0.5 : 1 }]}>
+    <View style={[homeStyles().section, styles().band, isDark && styles().thinBand]}>
       <View style={styles().texts}>
         <Text style={homeStyles().title} accessibilityRole="header">
           Set alerts now
@@ -78,10 +78,11 @@ const styles = themed(() =>
       alignItems: 'center',
       paddingHorizontal: wp(2.5),
       paddingVertical: hp(2),
-      borderLeftWidth: 0,
-      borderRightWidth: 0,
-      borderColor: colors.paleGrey,
+      borderTopWidth: 1,
+      borderBottomWidth: 1,
+      borderColor: newColors.GREYSCALE_100_2,
     },
+    thinBand: { borderTopWidth: 0.5, borderBottomWidth: 0.5 },
     texts: { flex: 1 },
     subheading: { ...typographyStyles.regular[12], marginTop: 4, color: newColors.SOLVANTRA_DARK },
     pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginVertical: hp(1.6) },

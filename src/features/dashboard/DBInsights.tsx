@@ -58,11 +58,13 @@ function Insight({ insight, navigation }: { insight: InsightItem; navigation: Ro
     >
       <Text style={styles().code}>{stockCode}</Text>
       <LinkChevron />
-      <View style={styles().pill}>
-        <Text style={styles().label} numberOfLines={1}>
-          {label}
-        </Text>
-      </View>
+      {!!label && (
+        <View style={styles().pill}>
+          <Text style={styles().label} numberOfLines={1}>
+            {label}
+          </Text>
+        </View>
+      )}
     </Pressable>
   );
 }

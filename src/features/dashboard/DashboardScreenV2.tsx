@@ -8,7 +8,7 @@ import { mapSession, type SessionProps } from '@/core/session';
 import { doGuestLogin, doUserLogout } from '@/core/store/actions';
 import { loadDashboardCombinedUserStuffs, loadUserDetails } from '@/core/store/loaders';
 import { type StoreAction, USER_DASHBOARD } from '@/core/store/types';
-import { colors, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { colors, fontsize, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { DashboardIndicesCard } from '@/ui/display';
 import { BaseComponent } from '@/ui/host';
 import {
@@ -228,7 +228,7 @@ class DashboardScreenV2 extends PureComponent<Props, State> {
     if (!isLoading || isFilled(dashboard)) return null;
     return (
       <View aria-hidden pointerEvents="none">
-        <DashboardIndicesCard dashboard={NO_QUOTES} />
+        <DashboardIndicesCard dashboard={NO_QUOTES} cardStyle={styles().emptyQuote} />
       </View>
     );
   }
@@ -316,6 +316,7 @@ const styles = themed(() =>
     header: {
       flexDirection: 'row',
       alignItems: 'center',
+      justifyContent: 'space-between',
       marginTop: hp(3.29),
       paddingBottom: hp(1.5),
     },
@@ -325,15 +326,18 @@ const styles = themed(() =>
       alignItems: 'center',
       width: wp(70),
       height: hp(6.25),
+      marginRight: wp(4.27),
       paddingHorizontal: wp(4.27),
       borderWidth: 1,
       borderRadius: 100,
-      borderColor: colors.paleGrey,
+      borderColor: newColors.GREYSCALE_100_2,
     },
     pressed: { opacity: 0.6 },
     searchIcon: { width: wp(4.27), height: wp(4.27), resizeMode: 'contain' },
     searchText: { ...typographyStyles.regular[14], color: newColors.GREYSCALE_80 },
     indices: { paddingHorizontal: wp(2.25) },
+    /** As high as a quote: its name, its level and its time. */
+    emptyQuote: { minHeight: hp(8) + 1.2 * (fontsize[13] + fontsize[10]) + 2 },
   }),
 );
 

@@ -1,0 +1,107 @@
+import { store } from '@/core/store';
+import { doGuestLogin } from '@/core/store/actions';
+import DashboardMenuList from '@/features/dashboard/DashboardMenuList';
+import DBAlertSetup from '@/features/dashboard/DBAlertSetup';
+import DBFiiDiiActivity from '@/features/dashboard/DBFiiDiiActivity';
+import DBInsights from '@/features/dashboard/DBInsights';
+import DBPortfolioOverview from '@/features/dashboard/DBPortfolioOverview';
+import DBTodaysStandout from '@/features/dashboard/DBTodaysStandout';
+import MarketBreadth from '@/features/dashboard/MarketBreadth';
+import ServerPopup from '@/features/dashboard/ServerPopup';
+import { TextButton, useIsDark } from '@/ui/widgets';
+
+const navigation = {};
+
+const standout = {
+  heading: 'Top losers',
+  value: { screenData: [{ name: 'STEEL', value: '-2%' }, { name: 'A long name of a stock' }] },
+  color: 'negative',
+  renderType: 'gainerLoser',
+};
+
+const Portfolio = (props: { portfolioData: object }) => (
+  <DBPortfolioOverview navigation={navigation} isDarkTheme={useIsDark()} {...props} />
+);
+
+const greet = () => {
+  store.dispatch(doGuestLogin());
+  const dashboardPopupList = [{ title: 'A title', message: 'A message', buttonText: 'GO ON' }];
+  store.dispatch({ type: 'USER_DASHBOARD', payload: { dashboardPopupList } });
+};
+
+const Popup = () => (
+  <>
+    <TextButton name="Open" onPress={greet} />
+    <ServerPopup navigation={navigation} />
+  </>
+);
+
+export default {
+  Menu: () => <DashboardMenuList navigation={navigation} />,
+  BreadthWithoutGroups: () => (
+    <MarketBreadth navigation={navigation} dashboard={{ marketBreadth: [] }} />
+  ),
+  BreadthOneSided: () => (
+    <MarketBreadth
+      navigation={navigation}
+      dashboard={{
+        marketBreadth: [
+          { title: 'A group of stocks with a long name', advance: 20, decline: 0 },
+          { title: 'No trade', advance: 0, decline: 0 },
+          {},
+        ],
+      }}
+    />
+  ),
+  OneInsight: () => (
+    <DBInsights
+      navigation={navigation}
+      data={{ recentInsights: [{ stockCode: 'STEEL', label: 'Close to its 52 week high' }] }}
+    />
+  ),
+  LongInsights: () => (
+    <DBInsights
+      navigation={navigation}
+      data={{
+        recentInsights: [
+          { stockCode: 'STEEL', label: 'A finding in far more words than any pill has room for' },
+          { stockCode: 'IRON' },
+          { label: 'Price up 3.09%' },
+        ],
+      }}
+    />
+  ),
+  FlowsWithoutFigures: () => (
+    <DBFiiDiiActivity
+      navigation={navigation}
+      dashboard={{ fiiDiiData: { fiiCardTitle: 'FII Cash', fii_val: '1,234.5', fii_width: '52' } }}
+    />
+  ),
+  PortfolioWithoutChange: () => (
+    <Portfolio
+      portfolioData={{
+        orgValue: 0,
+        val: 12_345_678,
+        oneDayGain: 0,
+        oneDayGainP: 0,
+        unrealizedGain: -1_234_567_890,
+        unrealizedGainP: -1.234,
+      }}
+    />
+  ),
+  PortfolioWithoutFigures: () => <Portfolio portfolioData={{ oneDayGainP: 0.03 }} />,
+  Alerts: () => <DBAlertSetup navigation={navigation} />,
+  Standout: () => (
+    <DBTodaysStandout
+      navigation={navigation}
+      dashboard={{
+        todayStandout: [
+          standout,
+          { heading: 'Most traded', title: 'Steel', value: 8532, unit: ' Cr', color: 'positive' },
+          {},
+        ],
+      }}
+    />
+  ),
+  Popup,
+};
