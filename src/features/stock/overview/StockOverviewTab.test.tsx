@@ -1,0 +1,107 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { Provider } from 'react-redux';
+import { METHOD_GET_HOSTNAME } from '@/core/constants';
+import { store } from '@/core/store';
+import { sendHttp } from '@/platform/http';
+import { NetworkContext } from '@/ui/widgets';
+import type { StockOverviewTabProps } from '../types';
+import StockOverviewTab from './StockOverviewTab';
+
+jest.mock('@/platform/http', () => ({
+  ...jest.requireActual('@/platform/http'),
+  sendHttp: jest.fn(),
+}));
+
+const http = jest.mocked(sendHttp);
+
+/** Answers requests for the overview one after another; the chart never comes. */
+function answerWith(...replies: object[]) {
+  http.mockReset().mockImplementation((url) => {
+    const reply = url.includes('overview') ? replies.shift() : undefined;
+    if (!reply) return new Promise(() => {});
+    return Promise.resolve({
+      status: 200,
+      header: () => null,
+      text: async () => '',
+      json: async () => ({ head: { status: 0 }, ...reply }),
+    });
+  });
+}
+
+const body = (page_type: string, current_p: number) => ({
+  body: {
+    stockHeaders: ['page_type', 'get_full_name', 'current_p', 'm_value'].map((unique_name) => ({
+      unique_name,
+    })),
+    stockData: [page_type, 'Annarasa Foods', current_p, 66.94],
+    ce_available: true,
+    forecasterurl: 'https://example.com/forecaster/',
+  },
+});
+const refusal = { head: { status: 500, statusDescription: 'No' }, body: {} };
+
+const props = {
+  baseURL: `${METHOD_GET_HOSTNAME}/mapp/v1/`,
+  userState: { isGuestUser: true, isLoggedIn: false },
+  route: {},
+  navigation: {},
+  isSelected: true,
+  stockId: 7,
+  stockCountryCode: 'IND',
+  countryConfig: {},
+  baseRef: null,
+  updateToolbarTitle: jest.fn(),
+} as unknown as StockOverviewTabProps;
+
+const tab = createRef<StockOverviewTab>();
+const page = (isConnected = true) => (
+  <Provider store={store}>
+    <NetworkContext.Provider value={{ isConnected }}>
+      <StockOverviewTab ref={tab} {...props} />
+    </NetworkContext.Provider>
+  </Provider>
+);
+const load = () =>
+  act(async () => {
+    tab.current?.getData();
+    await new Promise(setImmediate);
+  });
+
+test('shows the price without waiting for the chart, and keeps it when a reload fails', async () => {
+  answerWith(body('Equity', 2384.6), refusal);
+  await render(page());
+  expect(http).not.toHaveBeenCalled();
+  await load();
+  expect(screen.getByText('2,384.6')).toBeOnTheScreen();
+  expect(screen.getAllByRole('tab').map((pill) => pill.props.accessibilityLabel)).toEqual([
+    'Summary',
+    'Forecaster',
+  ]);
+  await load();
+  expect(screen.getByText('2,384.6')).toBeOnTheScreen();
+});
+
+test('a first load that fails can be tried again', async () => {
+  answerWith(refusal, body('Index', 25168.4));
+  await render(page());
+  await load();
+  await fireEvent.press(screen.getByRole('button', { name: 'Try Again' }));
+  await act(() => new Promise<void>((done) => setImmediate(done)));
+  expect(screen.getByText('25,168.4')).toBeOnTheScreen();
+  // An index has the momentum score alone, which guests see too.
+  expect(screen.getByText('66.9')).toBeOnTheScreen();
+  expect(screen.queryByText('Durability')).toBeNull();
+  expect(screen.queryAllByRole('tab')).toHaveLength(0);
+});
+
+test('loads by itself once the device is online again', async () => {
+  answerWith(body('Equity', 2384.6));
+  const { rerender } = await render(page(false));
+  await load();
+  expect(http).not.toHaveBeenCalled();
+  expect(screen.getByText('Wake up your connection!')).toBeOnTheScreen();
+  await rerender(page(true));
+  await act(() => new Promise<void>((done) => setImmediate(done)));
+  expect(screen.getByText('2,384.6')).toBeOnTheScreen();
+});
