@@ -50,9 +50,13 @@ export const aboutStock =
 
 const isCompany = (one: Instrument): boolean => one.kind === 'Equity' || one.kind === 'Unlisted';
 
+/** What no exchange trades has no price. */
+const UNQUOTED = { price: null, volume: null, change: null, changeP: null };
+
 export const headline = (one: Instrument) => {
-  const now = quote(one);
-  const insight = priceInsight(one);
+  const isQuoted = one.age > 0;
+  const now = isQuoted ? quote(one) : UNQUOTED;
+  const insight = isQuoted ? priceInsight(one) : { text: 'Not traded on an exchange', color: '' };
   const scores = one.kind === 'Equity' ? scoresOf(one) : null;
   const momentum = moodOf(strength(one), 55, 40);
   return {

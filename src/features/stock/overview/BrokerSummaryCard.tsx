@@ -16,7 +16,6 @@ export function BrokerSummaryCard({ brokerSummaryData, openReports }: BrokerSumm
   if (!brokerSummaryData?.broker_last_update) return null;
   const { broker_avg_target, broker_average_upside: upside } = brokerSummaryData;
   const { broker_buy_1Y, broker_sell_1Y, broker_hold_1Y } = brokerSummaryData;
-  const isUpside = Number(upside) > 0;
   return (
     <Section title="Analyst" footLabel={openReports && 'View All '} onFootPress={openReports}>
       <View style={styles.body}>
@@ -25,14 +24,16 @@ export function BrokerSummaryCard({ brokerSummaryData, openReports }: BrokerSumm
             {APIDataFormatter('broker_avg_target', broker_avg_target)}
           </Text>
           <Text style={styles.label}>Avg Broker Target</Text>
-          <Text
-            style={[
-              styles.upside,
-              { color: isUpside ? newColors.ACCENT_GREEN : newColors.ACCENT_RED },
-            ]}
-          >
-            {`${upside ?? ' - '}% ${isUpside ? 'upside' : 'downside'}`}
-          </Text>
+          {typeof upside === 'number' && (
+            <Text
+              style={[
+                styles.upside,
+                { color: upside > 0 ? newColors.ACCENT_GREEN : newColors.ACCENT_RED },
+              ]}
+            >
+              {`${upside}% ${upside > 0 ? 'upside' : 'downside'}`}
+            </Text>
+          )}
         </View>
         <View style={styles.counts}>
           <BrokerAnalysisInfoList info={['buy', broker_buy_1Y || 0]} />

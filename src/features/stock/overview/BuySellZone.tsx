@@ -38,7 +38,7 @@ export const BuySellZone = memo(({ data, faqurls, baseRef, navigation }: BuySell
         accessibilityLabel={`${insight ?? ''}: ${buy_sell_value}% into P/E buy sell zone`}
         onPress={openWebviewSheet}
       >
-        <View style={[styles.verdict, { backgroundColor: look?.fill }]}>
+        <View style={look && [styles.verdict, { backgroundColor: look.fill }]}>
           <Text style={[styles.verdictText, look && { color: look.text }]}>{insight}</Text>
         </View>
         <Text style={styles.line}>

@@ -60,11 +60,13 @@ export const StockChecklist = memo((props: StockChecklistProps) => {
             ]}
           />
         </View>
-        <View style={[styles.verdict, { backgroundColor: look.fill }]}>
-          <Text style={[styles.insight, { color: isDarkMode ? newColors.WHITE : look.text }]}>
-            {insight}
-          </Text>
-        </View>
+        {Boolean(insight) && (
+          <View style={[styles.verdict, { backgroundColor: look.fill }]}>
+            <Text style={[styles.insight, { color: isDarkMode ? newColors.WHITE : look.text }]}>
+              {insight}
+            </Text>
+          </View>
+        )}
       </Tappable>
       <LinkedPageSheet ref={page} url={webviewUrl} navigation={navigation} />
     </Section>
