@@ -1,0 +1,45 @@
+import { expect, type Page, test } from '@playwright/test';
+
+const SITE = process.env.PRACTICE_URL ?? 'http://localhost:4700';
+
+const enterAsGuest = async (page: Page) => {
+  await page.goto('/');
+  await page.getByText('India').click();
+  await page.getByRole('button', { name: 'Continue as Guest' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Continue as Guest' }).click();
+  await expect(page.getByText('CREATE ACCOUNT')).toHaveCount(0);
+};
+
+const openStock = (page: Page, path: string) =>
+  page.goto(`/#open=${encodeURIComponent(SITE + path)}`);
+
+test('a company at a glance, from its price to what it does', async ({ page }) => {
+  await enterAsGuest(page);
+  await openStock(page, '/stock/1148/ANNARASA/overview/');
+  await expect(page.getByText(/^NSE : ANNARASA \| BSE : /)).toBeVisible();
+
+  await page.getByRole('button', { name: 'Returns over other periods' }).click();
+  await expect(page.getByText('10 Year')).toBeVisible();
+  await page.getByRole('button', { name: 'Close' }).last().click();
+
+  // Each section is drawn as the reader comes near.
+  const about = page.getByText('What does Annarasa Foods do?');
+  await expect(about).toHaveCount(0);
+  await page.mouse.move(195, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 700);
+    await expect(about).toBeInViewport({ timeout: 300 });
+  }).toPass();
+
+  await page.getByRole('button', { name: /^Strengths: / }).click();
+  await expect(page.getByRole('tab', { name: 'Weakness' })).toBeVisible();
+});
+
+test('forecasts are for users: a guest is asked to sign in', async ({ page }) => {
+  await enterAsGuest(page);
+  await openStock(page, '/stock/1148/ANNARASA/overview/');
+  const eps = page.getByText('Earnings were');
+  await expect(eps).toBeAttached();
+  await page.getByRole('button', { name: 'View All' }).first().click();
+  await expect(page.getByText('Log in or Sign up to Continue:')).toBeVisible();
+});
