@@ -64,16 +64,16 @@ interface AmountProps {
 function Amount({ label, value, percent, isDark, isAtEnd }: AmountProps) {
   const { color, icon } = getPriceChangeObj(percent, true);
   return (
-    <View style={isAtEnd && styles().atEnd}>
-      <View style={styles().line}>
+    <View style={[styles().value, isAtEnd && styles().atEnd]}>
+      <View style={[styles().line, isAtEnd && styles().lineAtEnd]}>
         <Text style={styles().amount}>
           {formatNumberToCurrency(value, true, true, true, true, true)}
         </Text>
         {!!percent && (
-          <>
+          <View style={styles().change}>
             <Image source={icon} style={styles().arrow} />
             <Text style={[styles().percent, { color }]}>{roundNumber(percent, 2)}%</Text>
-          </>
+          </View>
         )}
       </View>
       <Text style={[styles().label, { color: isDark ? colors.textWhite : colors.blackTwo }]}>
@@ -88,9 +88,12 @@ const styles = themed(() =>
     card: { marginHorizontal: wp(2.5) },
     box: { marginTop: hp(1.48), padding: wp(4.27), gap: hp(2) },
     row: { flexDirection: 'row', justifyContent: 'space-between', gap: wp(2) },
+    value: { flexShrink: 1 },
     atEnd: { alignItems: 'flex-end' },
-    line: { flexDirection: 'row', alignItems: 'center' },
+    line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+    lineAtEnd: { justifyContent: 'flex-end' },
     amount: { ...typographyStyles.medium[16], color: colors.blackTwo },
+    change: { flexDirection: 'row', alignItems: 'center' },
     arrow: { width: wp(2.4), height: wp(2.4), marginLeft: wp(1.6), resizeMode: 'contain' },
     percent: { ...typographyStyles.medium[12], marginLeft: wp(0.8) },
     label: { ...typographyStyles.regular[12], marginTop: 2 },

@@ -86,7 +86,7 @@ function Figure({ card, textColor }: { card: StandoutCard; textColor: string }) 
     ));
   }
   return (
-    <Text style={styles().value}>
+    <Text style={[styles().value, { color: textColor }]}>
       {typeof value === 'object' ? '' : value || ''}
       {unit || ''}
     </Text>
@@ -129,7 +129,7 @@ const styles = themed(() => {
       textAlign: 'center',
     },
     figure: { flexGrow: 1, justifyContent: 'center', marginVertical: hp(1.2) },
-    value: { ...typographyStyles.medium[16], color: newColors.ACCENT_GREEN, textAlign: 'center' },
+    value: { ...typographyStyles.medium[16], textAlign: 'center' },
     line: { flexDirection: 'row', justifyContent: 'space-between', marginVertical: 2 },
     name: { ...typographyStyles.regular[12], color: colors.blackTwo, flexShrink: 1 },
     rowValue: { ...typographyStyles.regular[12], marginLeft: wp(2) },

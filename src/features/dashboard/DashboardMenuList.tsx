@@ -27,7 +27,11 @@ interface Props extends CountryConfigProps {
 const DashboardMenuList = memo(({ countryConfig, navigation }: Props) => {
   const items = filterTabs(dashboardMenu, countryConfig);
   const count = items.length;
-  const width = wp(count > LEAST_FOR_PAGES ? 22 : 100 / Math.ceil(count / 2));
+  // Pages may be wider than the screen, so larger text gets the room for its names there.
+  const width =
+    count > LEAST_FOR_PAGES
+      ? wp(22) * Math.max(getTextFactor(), 1)
+      : wp(100 / Math.ceil(count / 2));
   const renderItem = (item: DashboardMenuItem) => (
     <MenuItem item={item} width={width} navigation={navigation} />
   );
