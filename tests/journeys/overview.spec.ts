@@ -1,14 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
+import { enterAsGuest } from './enter';
 
 const SITE = process.env.PRACTICE_URL ?? 'http://localhost:4700';
-
-const enterAsGuest = async (page: Page) => {
-  await page.goto('/');
-  await page.getByText('India').click();
-  await page.getByRole('button', { name: 'Continue as Guest' }).click();
-  await page.getByRole('dialog').getByRole('button', { name: 'Continue as Guest' }).click();
-  await expect(page.getByText('CREATE ACCOUNT')).toHaveCount(0);
-};
 
 const openStock = (page: Page, path: string) =>
   page.goto(`/#open=${encodeURIComponent(SITE + path)}`);

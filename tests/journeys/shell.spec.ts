@@ -1,19 +1,11 @@
 import { expect, type Page, test } from '@playwright/test';
+import { enterAsGuest } from './enter';
 
 const SITE = process.env.PRACTICE_URL ?? 'http://localhost:4700';
 
 /** As if another app had handed the address to this one. */
 const follow = (page: Page, address: string) =>
   page.goto(`/#open=${encodeURIComponent(SITE + address)}`);
-
-const enterAsGuest = async (page: Page) => {
-  await page.goto('/');
-  await page.getByText('India').click();
-  await page.getByRole('button', { name: 'Continue as Guest' }).click();
-  const offer = page.getByRole('dialog');
-  await offer.getByRole('button', { name: 'Continue as Guest' }).click();
-  await expect(page.getByText('CREATE ACCOUNT')).toHaveCount(0);
-};
 
 test('a link that opens a new app waits until its user has picked a region', async ({ page }) => {
   await follow(page, '/mapp/webview/help/');

@@ -1,0 +1,34 @@
+import { expect, test } from '@playwright/test';
+import { enterAsGuest } from './enter';
+
+test('finds a company, reads its price and chart, looks elsewhere and comes back', async ({
+  page,
+}) => {
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  const tab = (name: string) => page.getByRole('tab', { name, exact: true });
+  await enterAsGuest(page);
+  await page.getByText('Search for Stock').click();
+  await page.getByPlaceholder('Search stock').fill('suvarna');
+  await button('Suvarnagiri Bank').click();
+
+  await expect(page.getByText('Last Updated')).toBeVisible();
+  await expect(page.getByText('3M High')).toBeVisible();
+  const line = page.locator('.highcharts-area-series path.highcharts-graph').first();
+  const threeMonths = await line.getAttribute('d');
+  await button('1Y').scrollIntoViewIfNeeded();
+  // The header shrinks, and everything below it moves up.
+  await page.waitForTimeout(300);
+  await button('1Y').click();
+  await expect(page.getByText('1Y High')).toBeVisible();
+  await expect.poll(() => line.getAttribute('d')).not.toBe(threeMonths);
+
+  await tab('Fundamentals').click();
+  await expect(page.frameLocator('iframe').locator('h1')).toHaveText('Suvarnagiri Bank');
+  await tab('Overview').click();
+  await expect(page.getByText('1Y High')).toBeVisible();
+
+  await button('Go Back').click();
+  await expect(page.getByPlaceholder('Search stock')).toHaveValue('suvarna');
+  await button('Clear').click();
+  await expect(page.getByText('Recent searches')).toBeVisible();
+});
