@@ -509,7 +509,10 @@ const overview = (one: Instrument, { origin }: Call): Answer => {
     advanceChartUrl: `${origin}/mapp/webview/advanced-chart/${one.id}/`,
     forecasterurl: company ? `${origin}/mapp/webview/forecaster/${one.id}/` : '',
     forecasterWhatIsUrl: company ? `${origin}/mapp/webview/faq/forecaster/` : '',
-    corporateInfo: { isAvailable: true, companyInfo: company ? about(one) : aboutIndex(one) },
+    corporateInfo: {
+      isAvailable: company || Boolean(one.index || one.follows),
+      companyInfo: company ? about(one) : aboutIndex(one),
+    },
   });
 };
 
