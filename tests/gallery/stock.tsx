@@ -7,6 +7,7 @@ import { StockDetails } from '@/features/stock/overview/StockDetails';
 import { StockExpensiveRocketView } from '@/features/stock/overview/StockExpensiveRocketView';
 import { StockSwotAnalysis } from '@/features/stock/overview/StockSwotAnalysis';
 import { StockOverviewChart } from '@/features/stock/PriceChart';
+import { StockSearchModal } from '@/features/stock/StockSearchModal';
 import { ShareHoldingSummarySection } from '@/features/stock/shareholding/ShareHoldingSummarySection';
 import type { PriceRow } from '@/features/stock/stockMappers';
 import { MomentumList } from '@/features/stock/technicals/MomentumList';
@@ -50,6 +51,16 @@ const target = (LOW: number, AVG: number, HIGH: number, currentPrice?: number) =
     currentPrice={currentPrice}
   />
 );
+
+const found = [
+  { get_full_name: 'Solvantra Steel', NSEcode: 'SOLSTEEL', dayChangeP: 2.34 },
+  {
+    get_full_name: 'Amalgamated Hindustan & Deccan Sugar Refineries',
+    isin: 'INE1',
+    dayChangeP: -7,
+  },
+  { name: 'Unnamed', BSEcode: '500001' },
+];
 
 export default {
   HeaderWithoutFigures: () => (
@@ -132,5 +143,9 @@ export default {
     />
   ),
   PriceChart: () => <StockOverviewChart chart={chart} advanceChartUrl="https://example.com/" />,
+  SearchSheet: () => (
+    <StockSearchModal stockName="sol" searchDummyStocks={found} setInputText={() => {}} />
+  ),
+  SearchSheetEmpty: () => <StockSearchModal countryConfig={{ MUTUAL_FUNDS: true }} />,
   PriceChartWithoutRows: () => <StockOverviewChart chart={{ defaultTimeline: '1Y' }} />,
 };
