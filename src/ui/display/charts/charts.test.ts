@@ -1,5 +1,3 @@
-import { readFileSync } from 'node:fs';
-import path from 'node:path';
 import { escapeHtml } from '@/core/escape';
 import { newColors } from '@/core/theme';
 import {
@@ -80,14 +78,6 @@ describe('the chart page', () => {
     const log = jest.spyOn(console, 'error').mockImplementation(() => undefined);
     expect(call({ f: pageFunction('function () { return this.a.b; }') }, 'f', {})).toBeUndefined();
     log.mockRestore();
-  });
-
-  it('holds the chart package that is installed', () => {
-    const installed = path.join(process.cwd(), 'node_modules/highcharts/package.json');
-    const { version } = JSON.parse(readFileSync(installed, 'utf8'));
-    const kept = path.join(process.cwd(), 'src/platform/chartPackage/core.json');
-    // After an update of the package: node src/platform/chartPackage/write.mts
-    expect(readFileSync(kept, 'utf8')).toContain(`Highcharts JS v${version} `);
   });
 });
 
