@@ -1,12 +1,12 @@
 import { createRef, PureComponent } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
+import { completeSignIn } from '@/core/completeSignIn';
 import { sendOTPLogin, validateOTPLogin } from '@/core/services/user';
 import { mapSession, type SessionProps } from '@/core/session';
 import { fontsize, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { SVKeyboardAwareScrollView, Toast, type ToastHandle } from '@/ui/widgets';
 import { AuthOtp } from './AuthOtp';
-import { completeSignIn } from './completeSignIn';
 import { AccentLink } from './controls';
 import { goTo, type SignInScreenProps } from './navigation';
 import { RETRY } from './serverMessages';

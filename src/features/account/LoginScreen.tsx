@@ -1,12 +1,12 @@
 import { createRef, PureComponent } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
+import { completeSignIn } from '@/core/completeSignIn';
 import { FORGOT_PASSWORD_URL } from '@/core/constants';
 import { doLoginApi, type SignInBody } from '@/core/services/user';
 import { mapSession, type SessionProps } from '@/core/session';
 import { hp, newColors, themed, typographyStyles } from '@/core/theme';
 import { getServerWebviewUrl } from '@/core/utils';
-import { completeSignIn } from './completeSignIn';
 import { AccentLink, SignInButton } from './controls';
 import { findMistake, LOGIN_RULES, withoutBlanks } from './formRules';
 import { type LoginField, LoginTextInput } from './LoginTextInput';

@@ -1,5 +1,6 @@
 import { Image, Pressable, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { completeSignIn } from '@/core/completeSignIn';
 import { doAppleLogin, doFacebookLogin, doGoogleSignIn } from '@/core/services/user';
 import { mapSession } from '@/core/session';
 import type { AppDispatch, RootState } from '@/core/store';
@@ -7,7 +8,6 @@ import { icons, newColors, themed, wp } from '@/core/theme';
 import type { FirebaseSettings } from '@/core/types';
 import { os } from '@/platform/device';
 import { isPlayServicesMissing } from '@/platform/signIn';
-import { completeSignIn } from './completeSignIn';
 
 interface OAuthLoginButtonsProps {
   disableOAuth?: boolean;

@@ -1,6 +1,7 @@
 import { createRef, PureComponent } from 'react';
 import { Keyboard, StyleSheet, Text } from 'react-native';
 import { connect } from 'react-redux';
+import { completeSignIn } from '@/core/completeSignIn';
 import {
   doEmailSignUp,
   doResendVerificationOtp,
@@ -9,7 +10,6 @@ import {
 import { mapSession, type SessionProps } from '@/core/session';
 import { hp, newColors, themed, typographyStyles } from '@/core/theme';
 import { AuthOtp, CODE_LENGTH } from './AuthOtp';
-import { completeSignIn } from './completeSignIn';
 import { SignInButton, TermsLine } from './controls';
 import { findMistake, SIGN_UP_RULES, withoutBlanks } from './formRules';
 import { type LoginField, LoginTextInput } from './LoginTextInput';

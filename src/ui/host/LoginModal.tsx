@@ -1,19 +1,17 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
+import { completeSignIn } from '@/core/completeSignIn';
 import {
   doAppleLogin,
   doFacebookLogin,
   doGoogleSignIn,
   getUserDetails,
-  uploadUserInfo,
 } from '@/core/services/user';
 import { signOut } from '@/core/signOut';
 import type { AppDispatch, RootState } from '@/core/store';
-import { doUserLogin, doUserLogout } from '@/core/store/actions';
-import { loadUserDetails } from '@/core/store/loaders';
+import { doUserLogout } from '@/core/store/actions';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
-import { getFcmToken } from '@/core/utils';
 import { os } from '@/platform/device';
 import { isPlayServicesMissing } from '@/platform/signIn';
 import { useSession } from './session';
@@ -67,9 +65,7 @@ export function LoginModal({ ref, refreshScreen }: LoginModalProps) {
       frame.current?.showToast('Login failed');
       return;
     }
-    void getFcmToken().then((pushToken) => uploadUserInfo(baseURL, appToken, userToken, pushToken));
-    dispatch(doUserLogin(userToken));
-    dispatch(loadUserDetails(baseURL, appToken, userToken));
+    dispatch(completeSignIn(userToken, true));
     // Screens read the token from their properties, which follow the store with the next drawing.
     if (refreshScreen) timers.later(refreshScreen, 0);
     frame.current?.close();

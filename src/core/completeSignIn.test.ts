@@ -1,8 +1,8 @@
-import { store } from '@/core/store';
-import { doGuestLogin, updateFirebaseSettings } from '@/core/store/actions';
 import { sendHttp } from '@/platform/http';
 import { push } from '@/platform/push';
 import { completeSignIn } from './completeSignIn';
+import { store } from './store';
+import { doGuestLogin, updateFirebaseSettings } from './store/actions';
 
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 
