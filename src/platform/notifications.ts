@@ -25,6 +25,9 @@ export interface OpenedNotification {
 
 const isAndroid = Platform.OS === 'android';
 
+const isPush = ({ trigger }: Notifications.NotificationRequest): boolean =>
+  trigger !== null && 'type' in trigger && trigger.type === 'push';
+
 export const notifications = {
   /**
    * Shows notifications in the foreground too, asks for the permission to alert, set the badge and
@@ -36,18 +39,22 @@ export const notifications = {
     onOpened(notification: OpenedNotification): void;
   }): void {
     Notifications.setNotificationHandler({
-      handleNotification: async () => ({
-        shouldShowBanner: true,
-        shouldShowList: true,
-        shouldPlaySound: true,
-        shouldSetBadge: true,
-      }),
+      handleNotification: async ({ request }) => {
+        // On iOS a push message passes here too, and the app shows a notification of its own for it.
+        const isShown = !isPush(request);
+        return {
+          shouldShowBanner: isShown,
+          shouldShowList: isShown,
+          shouldPlaySound: isShown,
+          shouldSetBadge: isShown,
+        };
+      },
     });
     const open = (response: Notifications.NotificationResponse | null) => {
       // A push that the messaging service showed is reported by that service.
-      const content = response?.notification.request;
-      if (!content || (content.trigger as { type?: string } | null)?.type === 'push') return;
-      handlers.onOpened({ data: content.content.data ?? {}, finish: () => {} });
+      const request = response?.notification.request;
+      if (!request || isPush(request)) return;
+      handlers.onOpened({ data: request.content.data ?? {}, finish: () => {} });
     };
     Notifications.addNotificationResponseReceivedListener(open);
     void attemptAsync(async () => open(Notifications.getLastNotificationResponse()), undefined);

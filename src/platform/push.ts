@@ -13,6 +13,7 @@ import {
 import { AppRegistry } from 'react-native';
 import { attempt, attemptAsync } from './attempt';
 import { firebaseApp } from './firebase';
+import { isRestarted } from './restart';
 
 export interface PushMessage {
   notification?: { title?: string; body?: string; android?: { channelId?: string } };
@@ -46,9 +47,12 @@ export const push = {
   /** The user opened a notification while the app was in the background. */
   onOpened: (listener: (message: PushMessage) => void): (() => void) =>
     attempt(() => onNotificationOpenedApp(service(), listener as () => void), nothing),
-  /** The notification that started the app, else null. */
+  /** The notification that started the app, else null. It comes again when the app restarts itself. */
   getInitial: (): Promise<PushMessage | null> =>
-    attemptAsync(async () => (await getInitialNotification(service())) as PushMessage | null, null),
+    attemptAsync(async () => {
+      const message = await getInitialNotification(service());
+      return (await isRestarted) ? null : (message as PushMessage | null);
+    }, null),
   setBackgroundHandler: (handler: (message: PushMessage) => Promise<void>): void =>
     attempt(
       () => setBackgroundMessageHandler(service(), (message) => handler(message as PushMessage)),

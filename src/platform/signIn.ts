@@ -9,6 +9,10 @@ import { settings } from './settings';
 export async function signInWithGoogle(
   webClientId: string | null,
 ): Promise<{ accessToken: string } | null> {
+  // Without the id's link scheme in the build, Google's library ends the app.
+  if (Platform.OS === 'ios' && !settings.google) {
+    throw new Error('This build has no Google sign-in.');
+  }
   const { GoogleSignin } = await import('@react-native-google-signin/google-signin');
   GoogleSignin.configure({
     webClientId: webClientId ?? undefined,
