@@ -1,6 +1,8 @@
-// Shows every widget in its states, outside the app: http://localhost:8082
+// Shows every widget in its states, outside the app.
+import { GALLERY_PORT } from './ports.ts';
 import { start } from './run.ts';
 
-start('expo', ['start', '--web', '--offline', '--port', process.env.GALLERY_PORT ?? '8082'], {
+start('expo', ['start', '--web', '--offline', '--port', String(GALLERY_PORT)], {
   env: { APP_ENTRY: 'tests/gallery/index.tsx', BROWSER: 'none' },
 });
+console.log(`\n  Gallery: http://localhost:${GALLERY_PORT}\n`);

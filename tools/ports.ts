@@ -1,7 +1,25 @@
 import { createServer } from 'node:net';
+import path from 'node:path';
 
-export const APP_PORT = Number(process.env.APP_PORT ?? 8081);
-export const PRACTICE_PORT = Number(process.env.PRACTICE_PORT ?? 4700);
+// The bundler reads this file as well, and both must know the same practice server.
+try {
+  process.loadEnvFile(path.resolve(import.meta.dirname, '../.env'));
+} catch {
+  // Nothing is set there.
+}
+
+function portOf(name: string, standard: number): number {
+  const port = Number(process.env[name] || standard);
+  if (Number.isInteger(port) && port > 0 && port < 65536) return port;
+  console.error(`The setting ${name} is "${process.env[name]}"; it must be a port number.`);
+  process.exit(1);
+}
+
+export const APP_PORT = portOf('APP_PORT', 8081);
+export const PRACTICE_PORT = portOf('PRACTICE_PORT', 4700);
+export const GALLERY_PORT = portOf('GALLERY_PORT', 8082);
+/** Where the journeys find the built app. */
+export const BUILT_PORT = portOf('BUILT_PORT', 8090);
 
 export function portIsFree(port: number): Promise<boolean> {
   return new Promise((resolve) => {

@@ -1,6 +1,6 @@
 import { expect, type Page, test } from '@playwright/test';
 
-const PRACTICE = process.env.PRACTICE_URL ?? 'http://localhost:4700';
+const PRACTICE = process.env.PRACTICE_URL;
 
 /** Tells the practice server how to answer the next request to an address. */
 const arrange = (page: Page, rule: object) =>

@@ -1,7 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 import { enterAsGuest } from './enter';
 
-const SITE = process.env.PRACTICE_URL ?? 'http://localhost:4700';
+const SITE = process.env.PRACTICE_URL;
 
 const openStock = (page: Page, path: string) =>
   page.goto(`/#open=${encodeURIComponent(SITE + path)}`);

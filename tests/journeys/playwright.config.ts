@@ -1,7 +1,12 @@
 import { defineConfig } from '@playwright/test';
+import { BUILT_PORT, GALLERY_PORT, PRACTICE_PORT } from '../../tools/ports.ts';
 
-const APP = 'http://localhost:8090';
-const PRACTICE = 'http://localhost:4700';
+const APP = `http://localhost:${BUILT_PORT}`;
+const PRACTICE = `http://localhost:${PRACTICE_PORT}`;
+const GALLERY = `http://localhost:${GALLERY_PORT}`;
+
+// For the journeys, which run in processes of their own.
+Object.assign(process.env, { PRACTICE_URL: PRACTICE, GALLERY_URL: GALLERY });
 
 export default defineConfig({
   testDir: '.',
@@ -32,13 +37,13 @@ export default defineConfig({
       reuseExistingServer: true,
     },
     {
-      command: 'node ../../tools/serve.ts ../../dist/web 8090',
+      command: `node ../../tools/serve.ts ../../dist/web ${BUILT_PORT}`,
       url: APP,
       reuseExistingServer: true,
     },
     {
       command: 'node ../../tools/gallery.ts',
-      url: 'http://localhost:8082',
+      url: GALLERY,
       reuseExistingServer: true,
     },
   ],

@@ -1,7 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 import { enterAsGuest } from './enter';
 
-const SITE = process.env.PRACTICE_URL ?? 'http://localhost:4700';
+const SITE = process.env.PRACTICE_URL;
 
 /** As if another app had handed the address to this one. */
 const follow = (page: Page, address: string) =>

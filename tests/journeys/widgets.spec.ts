@@ -1,7 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 
 const show = (page: Page, item: string) =>
-  page.goto(`http://localhost:8082/?section=widgets&item=${item}`);
+  page.goto(`${process.env.GALLERY_URL}/?section=widgets&item=${item}`);
 
 test('a tab follows its pager, and the header shrinks once', async ({ page }) => {
   await show(page, 'Tabs');
