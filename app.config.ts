@@ -4,6 +4,7 @@ import {
   withAndroidManifest,
   withAppDelegate,
   withMainActivity,
+  withPodfile,
 } from 'expo/config-plugins';
 import { readEnvironment, toSettings } from './src/platform/settingsTable.ts';
 
@@ -21,6 +22,15 @@ const webHost = settings.webRoot.replace(/^https?:\/\/|[:/].*$/g, '');
 const isPractice = [settings.apiPostHost, settings.apiGetHost, settings.webRoot].some((address) =>
   address.startsWith('http://'),
 );
+
+/** Firebase builds only as frameworks, and its libraries only as static ones without modules. */
+const FIREBASE_PODS = [
+  'RNFBApp',
+  'RNFBAnalytics',
+  'RNFBCrashlytics',
+  'RNFBMessaging',
+  'RNFBRemoteConfig',
+];
 
 type Plugins = NonNullable<ExpoConfig['plugins']>;
 
@@ -103,8 +113,7 @@ const config: ExpoConfig = {
       'expo-build-properties',
       {
         android: { usesCleartextTraffic: isPractice },
-        // The Firebase libraries for iOS build only as static frameworks.
-        ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp'] },
+        ios: { useFrameworks: 'static', forceStaticLinking: FIREBASE_PODS },
       },
     ],
     ['expo-notifications', { icon: `${PICTURES}/notification-icon.png`, color: '#006aff' }],
@@ -158,12 +167,30 @@ function withRegisteredName(from: ExpoConfig): ExpoConfig {
   });
 }
 
-/** Android 10 alone keeps apps from writing to the downloads folder unless they ask for this. */
-const withDownloads = (from: ExpoConfig): ExpoConfig =>
-  withAndroidManifest(from, (mod) => {
-    const { $ } = AndroidConfig.Manifest.getMainApplicationOrThrow(mod.modResults);
-    $['android:requestLegacyExternalStorage'] = 'true';
+/** Static frameworks need Firebase as pods; as Swift packages each library brings a copy of it. */
+const withFirebasePods = (from: ExpoConfig): ExpoConfig =>
+  withPodfile(from, (mod) => {
+    mod.modResults.contents = put(
+      mod.modResults.contents,
+      /(prepare_react_native_project!\n)/,
+      '$1$RNFirebaseDisableSPM = true\n',
+    );
     return mod;
   });
 
-export default (): ExpoConfig => withDownloads(withRegisteredName({ ...config }));
+const NOTIFICATION_COLOR = 'com.google.firebase.messaging.default_notification_color';
+
+const withManifest = (from: ExpoConfig): ExpoConfig =>
+  withAndroidManifest(from, (mod) => {
+    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(mod.modResults);
+    // Android 10 alone keeps apps from writing to the downloads folder unless they ask for this.
+    application.$['android:requestLegacyExternalStorage'] = 'true';
+    // The messaging library names a colour as well, and two of them end the build.
+    const color = application['meta-data']?.find(
+      ({ $ }) => $['android:name'] === NOTIFICATION_COLOR,
+    );
+    if (color) Object.assign(color.$, { 'tools:replace': 'android:resource' });
+    return mod;
+  });
+
+export default (): ExpoConfig => withFirebasePods(withManifest(withRegisteredName({ ...config })));

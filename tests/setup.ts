@@ -14,7 +14,6 @@ for (const mockName of [
   'cookies',
   'crash',
   'download',
-  'firebase',
   'notifications',
   'push',
   'remoteConfig',

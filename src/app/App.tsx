@@ -69,7 +69,7 @@ export class App extends Component<object, State> {
   private readonly ratingModal = createRef<RatingModalHandle>();
 
   override componentDidMount() {
-    void configureFirebase();
+    configureFirebase();
     this.networkListener = new NetworkListener((isConnected) => this.setState({ isConnected }));
     LogBox.ignoreAllLogs(true);
     void orientation.lockToPortrait();

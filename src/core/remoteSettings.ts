@@ -1,12 +1,10 @@
 import { crashLog } from '@/platform/crash';
-import { startFirebase } from '@/platform/firebase';
 import { remoteConfig } from '@/platform/remoteConfig';
 import { APP_VERSION_NAME } from './constants';
 import type { FirebaseSettings, Id, StockSearchResult } from './types';
 
-/** Starts the outside services, once the build's own files have not done so, and the crash log. */
-export async function configureFirebase(): Promise<void> {
-  await startFirebase();
+/** The outside services start from the build's own files; only the crash log waits to be asked. */
+export function configureFirebase(): void {
   crashLog.setCollection(true);
 }
 

@@ -4,7 +4,7 @@ import { remoteConfig } from './remoteConfig';
 // Unit tests run on the browser's stand-ins otherwise.
 jest.unmock('./remoteConfig');
 const mockApplied = jest.fn();
-jest.mock('./firebase', () => ({ firebaseApp: jest.fn() }));
+jest.mock('./firebase', () => ({ firebaseApp: jest.fn(), hasFirebase: () => true }));
 jest.mock('@react-native-firebase/remote-config', () => ({
   fetchConfig: jest.fn(),
   // As the phones' library does it: what one reads is a copy, only setting the whole has an effect.

@@ -4,7 +4,8 @@ import {
   getRemoteConfig,
   getString,
 } from '@react-native-firebase/remote-config';
-import { firebaseApp } from './firebase';
+import { firebaseApp, hasFirebase } from './firebase';
+import { practiceConfig } from './practiceConfig';
 
 export interface RemoteConfig {
   /** Asks the service for the values; a cache expiry of 0 seconds passes by its cache. */
@@ -15,18 +16,21 @@ export interface RemoteConfig {
   getString(parameter: string): string;
 }
 
-export const remoteConfig: RemoteConfig = {
+const service: RemoteConfig = {
   fetch: async (cacheExpirySeconds) => {
-    const service = getRemoteConfig(firebaseApp());
+    const config = getRemoteConfig(firebaseApp());
     // Set as a whole: the service hands out a copy of its settings.
-    service.settings = {
-      ...service.settings,
+    config.settings = {
+      ...config.settings,
       minimumFetchIntervalMillis: cacheExpirySeconds * 1000,
     };
-    await fetchConfig(service);
+    await fetchConfig(config);
   },
   fetchAndActivate: async () => {
     await fetchAndActivate(getRemoteConfig(firebaseApp()));
   },
   getString: (parameter) => getString(getRemoteConfig(firebaseApp()), parameter),
 };
+
+/** A build without the service's files tries the practice server, so that it can be used too. */
+export const remoteConfig: RemoteConfig = hasFirebase() ? service : practiceConfig;

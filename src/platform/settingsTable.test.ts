@@ -8,7 +8,7 @@ test('leads to the practice server when nothing is set', () => {
     webRoot: 'http://localhost:4800/',
     sentryDsn: '',
   });
-  expect(settings.firebase).toBeUndefined();
+  expect(settings.facebook).toBeUndefined();
 });
 
 test.each([

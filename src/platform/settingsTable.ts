@@ -17,13 +17,6 @@ export interface Settings {
   deviceId: string;
   /** The app's own link scheme, without "://". */
   linkScheme: string;
-  /** Missing when the build names no project on the service. */
-  firebase?: {
-    apiKey: string;
-    projectId: string;
-    appId: string;
-    messagingSenderId: string;
-  };
   google?: { iosClientId: string };
   facebook?: { appId: string; clientToken: string };
   /** Empty: the second crash reporter stays off. */
@@ -78,13 +71,6 @@ export const settingsTable = {
     form: /^[a-z][a-z0-9+.-]*$/,
     must: 'a link scheme without "://", such as app',
   },
-  FIREBASE_API_KEY: { form: /^\S{39}$/, must: 'the 39 characters of the API key' },
-  FIREBASE_PROJECT_ID: { form: /^[a-z0-9-]+$/, must: 'the id of the project' },
-  FIREBASE_APP_ID: {
-    form: /^\d+:\d+:(android|ios|web):[0-9a-f]+$/,
-    must: 'an application id such as 1:1234567890:android:0123456789abcdef012345',
-  },
-  FIREBASE_SENDER_ID: { form: /^\d+$/, must: 'the number of the project' },
   FIREBASE_ANDROID_FILE: { form: /\.json$/, must: 'the path of a google-services.json' },
   FIREBASE_IOS_FILE: { form: /\.plist$/, must: 'the path of a GoogleService-Info.plist' },
   GOOGLE_IOS_CLIENT_ID: {
@@ -103,7 +89,6 @@ export type SettingName = keyof typeof settingsTable;
 
 /** These are of use only together. */
 const groups: SettingName[][] = [
-  ['FIREBASE_API_KEY', 'FIREBASE_PROJECT_ID', 'FIREBASE_APP_ID', 'FIREBASE_SENDER_ID'],
   ['FIREBASE_ANDROID_FILE', 'FIREBASE_IOS_FILE'],
   ['FACEBOOK_APP_ID', 'FACEBOOK_CLIENT_TOKEN'],
 ];
@@ -160,14 +145,6 @@ export function toSettings(values: Record<SettingName, string>): Settings {
     iosStoreUrl: values.IOS_STORE_URL,
     deviceId: values.DEVICE_ID,
     linkScheme: values.LINK_SCHEME,
-    firebase: values.FIREBASE_API_KEY
-      ? {
-          apiKey: values.FIREBASE_API_KEY,
-          projectId: values.FIREBASE_PROJECT_ID,
-          appId: values.FIREBASE_APP_ID,
-          messagingSenderId: values.FIREBASE_SENDER_ID,
-        }
-      : undefined,
     google: values.GOOGLE_IOS_CLIENT_ID ? { iosClientId: values.GOOGLE_IOS_CLIENT_ID } : undefined,
     facebook: values.FACEBOOK_APP_ID
       ? { appId: values.FACEBOOK_APP_ID, clientToken: values.FACEBOOK_CLIENT_TOKEN }
