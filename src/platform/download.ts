@@ -21,15 +21,38 @@ export interface SavedFile {
   bytes: Uint8Array;
 }
 
+const { fs } = ReactNativeBlobUtil;
+
+/** Signs that lead out of a folder, that Android refuses in names or reads as part of an address. */
+const UNFIT_FOR_NAMES = /["#%*/:<>?\\|]/g;
+
 function placeOf(fileName: string, androidFolder = DOWNLOADS): string {
-  const folder = isAndroid ? androidFolder : ReactNativeBlobUtil.fs.dirs.DocumentDir;
-  // The name may come from an address: it must not lead out of the folder.
-  return `${folder.replace(/\/+$/, '')}/${fileName.replace(/[/\\]/g, '_')}`;
+  const folder = isAndroid ? androidFolder : fs.dirs.DocumentDir;
+  return `${folder.replace(/\/+$/, '')}/${fileName.replace(UNFIT_FOR_NAMES, '_')}`;
+}
+
+/** Android's download manager gives a file another name when its own is taken, and tells nobody. */
+async function findFreePlace(path: string): Promise<string> {
+  const [, stem, extension = ''] = /^(.*?)(\.[^./]*)?$/.exec(path) ?? [path, path];
+  let free = path;
+  for (let copy = 1; await fs.exists(free); copy += 1) free = `${stem} (${copy})${extension}`;
+  return free;
+}
+
+/** The download manager would end the app over an address or a folder that it does not take. */
+async function refuseUnfit({ url }: Download): Promise<void> {
+  if (!/^https?:/i.test(url)) throw new Error('Only web addresses can be downloaded.');
+  const isOldAndroid = isAndroid && Number(Platform.Version) < 29;
+  if (isOldAndroid && !(await PermissionsAndroid.check(WRITE))) {
+    throw new Error('The user has not allowed the app to write to the storage.');
+  }
 }
 
 /** Saves an address as a file; `data` is the file's path. Android shows its own notification. */
 export async function downloadFile(download: Download): Promise<{ data: string }> {
-  const path = placeOf(download.fileName, download.androidFolder);
+  await refuseUnfit(download);
+  const place = placeOf(download.fileName, download.androidFolder);
+  const path = isAndroid ? await findFreePlace(place) : `${fs.dirs.CacheDir}/${Date.now()}`;
   const response = await ReactNativeBlobUtil.config({
     path,
     addAndroidDownloads: {
@@ -45,10 +68,14 @@ export async function downloadFile(download: Download): Promise<{ data: string }
   const { status } = response.info();
   const isFailed = !isAndroid && (status < 200 || status > 299);
   if (isFailed || (await isRefusal(path))) {
-    await ReactNativeBlobUtil.fs.unlink(path).catch(() => undefined);
+    await fs.unlink(path).catch(() => undefined);
     throw new Error(`The download was answered with status ${status} and no file.`);
   }
-  return { data: response.path() || path };
+  if (isAndroid) return { data: path };
+  // An earlier file of this name gives way only now that the new one is complete.
+  await fs.unlink(place).catch(() => undefined);
+  await fs.mv(path, place);
+  return { data: place };
 }
 
 const LONGEST_REFUSAL = 10_000;
@@ -56,27 +83,40 @@ const LONGEST_REFUSAL = 10_000;
 /** The server refuses a file with a good status and its usual JSON reply in the file's place. */
 async function isRefusal(path: string): Promise<boolean> {
   try {
-    const { size } = await ReactNativeBlobUtil.fs.stat(path);
+    const { size } = await fs.stat(path);
     if (size > LONGEST_REFUSAL) return false;
-    const reply = JSON.parse(await ReactNativeBlobUtil.fs.readFile(path, 'utf8'));
+    const reply = JSON.parse(await fs.readFile(path, 'utf8'));
     return typeof reply?.head === 'object';
   } catch {
     return false;
   }
 }
 
+function toBase64(bytes: Uint8Array): string {
+  const step = 8192;
+  let text = '';
+  for (let i = 0; i < bytes.length; i += step) {
+    text += String.fromCharCode(...bytes.subarray(i, i + step));
+  }
+  return btoa(text);
+}
+
 /** Writes a file that the app holds and lists it among Android's downloads. Answers its path. */
 export async function saveFile({ fileName, mimeType, bytes }: SavedFile): Promise<string> {
   const path = placeOf(fileName);
-  await ReactNativeBlobUtil.fs.writeFile(path, Array.from(bytes), 'ascii');
+  // As a list of numbers the bytes would cross over one by one, and iOS may cut those above 127.
+  await fs.writeFile(path, toBase64(bytes), 'base64');
   if (isAndroid) {
-    await ReactNativeBlobUtil.android.addCompleteDownload({
-      title: fileName,
-      description: 'File downloaded.',
-      mime: mimeType,
-      path,
-      showNotification: true,
-    });
+    await ReactNativeBlobUtil.android
+      .addCompleteDownload({
+        title: fileName,
+        description: 'File downloaded.',
+        mime: mimeType,
+        path,
+        showNotification: true,
+      })
+      // The file is there, listed or not.
+      .catch(() => undefined);
   }
   return path;
 }

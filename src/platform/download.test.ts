@@ -1,0 +1,68 @@
+import type { Download } from './download';
+
+const mockFiles: Record<string, string> = {};
+let mockAnswer: { status: number; content: string } | 'lost';
+
+jest.mock('react-native-blob-util', () => ({
+  __esModule: true,
+  default: {
+    fs: {
+      dirs: { DocumentDir: '/documents', CacheDir: '/cache' },
+      stat: async (path: string) => ({ size: mockFiles[path].length }),
+      readFile: async (path: string) => mockFiles[path],
+      writeFile: async (path: string, text: string, encoding: BufferEncoding) => {
+        mockFiles[path] = Buffer.from(text, encoding).toString('latin1');
+      },
+      unlink: async (path: string) => {
+        if (!(path in mockFiles)) throw new Error('no such file');
+        delete mockFiles[path];
+      },
+      mv: async (from: string, to: string) => {
+        if (to in mockFiles) throw new Error('there is one already');
+        mockFiles[to] = mockFiles[from];
+        delete mockFiles[from];
+      },
+    },
+    config: ({ path }: { path: string }) => ({
+      fetch: async () => {
+        mockFiles[path] = mockAnswer === 'lost' ? 'ha' : mockAnswer.content;
+        if (mockAnswer === 'lost') throw new Error('The connection was lost.');
+        const { status } = mockAnswer;
+        return { info: () => ({ status }) };
+      },
+    }),
+  },
+}));
+
+const { downloadFile, saveFile } = jest.requireActual('./download') as typeof import('./download');
+
+const file: Download = {
+  url: 'https://own.example/deals.xlsx',
+  headers: {},
+  fileName: 'Deals 5/3.xlsx',
+  mimeType: 'x',
+};
+const SAVED = '/documents/Deals 5_3.xlsx';
+
+test('an iPhone keeps the earlier file until the new one is complete', async () => {
+  mockFiles[SAVED] = 'yesterday';
+  for (const answer of [
+    'lost' as const,
+    { status: 500, content: 'Oops' },
+    { status: 200, content: '{"head":{"status":100}}' },
+  ]) {
+    mockAnswer = answer;
+    await expect(downloadFile(file)).rejects.toThrow();
+    expect(mockFiles[SAVED]).toBe('yesterday');
+  }
+  mockAnswer = { status: 200, content: 'today' };
+  await expect(downloadFile(file)).resolves.toEqual({ data: SAVED });
+  expect(mockFiles[SAVED]).toBe('today');
+  await expect(downloadFile({ ...file, url: 'file:///a.xlsx' })).rejects.toThrow('web addresses');
+});
+
+test('every byte of a page reaches its file', async () => {
+  const bytes = Uint8Array.from({ length: 20_000 }, (_, i) => i % 256);
+  const path = await saveFile({ fileName: 'a.pdf', mimeType: 'application/pdf', bytes });
+  expect(Buffer.from(mockFiles[path], 'latin1').equals(Buffer.from(bytes))).toBe(true);
+});
