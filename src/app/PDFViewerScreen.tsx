@@ -18,7 +18,7 @@ import {
 } from '@/platform/download';
 import { PdfView } from '@/platform/pdfView';
 import { BaseComponent, type ScreenHost } from '@/ui/host';
-import { fileStamp, safeFileName } from '@/ui/host/web/fileNames';
+import { fileNameOf, fileStamp } from '@/ui/host/web/fileNames';
 import { EmptyView, LoadingView, SVRBSheet, Toast, type ToastHandle, Toolbar } from '@/ui/widgets';
 
 export interface PdfViewerRouteParams {
@@ -130,7 +130,7 @@ class PDFViewerScreen extends PureComponent<Props, State> {
 
     const countryCode = this.props.countryCode || 'IND';
     const { siteurl } = getCountryConfigByCode(countryCode);
-    const named = url.endsWith('.pdf') ? safeFileName(url.slice(url.lastIndexOf('/') + 1)) : '';
+    const named = url.endsWith('.pdf') ? fileNameOf(url) : '';
     try {
       const { data } = await downloadFile({
         url: replaceDomainWithTestURL(siteurl ? url.replace(METHOD_GET_HOSTNAME, siteurl) : url),

@@ -36,8 +36,8 @@ test('lists repeat their key, and percent signs go out encoded once more', async
 });
 
 test('the name in the address wins, then the one given', async () => {
-  await download(`${METHOD_GET_HOSTNAME}/files/deals.xlsx`, {}, 'mine');
-  expect(sent()?.fileName).toBe('deals.xlsx');
+  await download(`${METHOD_GET_HOSTNAME}/files/day%20deals.xlsx`, {}, 'mine');
+  expect(sent()?.fileName).toBe('day deals.xlsx');
   await download(`${METHOD_GET_HOSTNAME}/files/`, {}, 'mine', 'pdf');
   expect(sent()).toMatchObject({ fileName: 'mine.pdf', mimeType: 'application/pdf' });
 });

@@ -4,7 +4,7 @@ import { isOwnUrl } from '@/core/ownHost';
 import { getFetchOptions, replaceDomainWithTestURL, type Token } from '@/core/request';
 import { store } from '@/core/store';
 import { downloadFile, hasStoragePermission } from '@/platform/download';
-import { fileStamp, safeFileName } from './fileNames';
+import { fileNameOf, fileStamp, safeFileName } from './fileNames';
 
 type QueryValue = string | number | boolean | null | undefined;
 
@@ -50,7 +50,7 @@ function headersFor(address: string, appToken: Token, userToken: Token): Record<
 }
 
 function nameOf(url: string, fileName: string | undefined, fileType: string): string {
-  const linked = url.endsWith('.xlsx') ? safeFileName(url.slice(url.lastIndexOf('/') + 1)) : '';
+  const linked = url.endsWith('.xlsx') ? fileNameOf(url) : '';
   return linked || `${safeFileName(fileName) || `File_${fileStamp()}`}.${fileType}`;
 }
 

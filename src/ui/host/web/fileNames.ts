@@ -15,3 +15,13 @@ export function safeFileName(name: unknown): string {
       .replace(/^\.+/, '')
   );
 }
+
+/** The name at the end of an address, as a person would write it. */
+export function fileNameOf(url: string): string {
+  const name = url.slice(url.lastIndexOf('/') + 1);
+  try {
+    return safeFileName(decodeURIComponent(name));
+  } catch {
+    return safeFileName(name);
+  }
+}
