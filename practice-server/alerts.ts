@@ -76,10 +76,10 @@ const readTarget = (call: Call): Answer => {
   return ok({
     risesAboveprice: target?.rises ?? null,
     abovePriceToggleActive: target?.rises !== undefined,
-    abovePercentage: 10,
+    abovePercentage: 20,
     fallsBelowprice: target?.falls ?? null,
     belowPriceToggleActive: target?.falls !== undefined,
-    belowPercentage: 10,
+    belowPercentage: 5,
     day_low: now.low,
     day_high: now.high,
     currentPrice: now.price,

@@ -173,6 +173,8 @@ class StockTabScreen extends TabHost<Props, State> {
   private getStock = (): SelectedStock => ({
     stock_id: this.stockId,
     NSEcode: this.state.stockName,
+    // Without it a refused purchase would be taken for one in another country.
+    country: getCountryConfigByCode(this.country).countryShortCode,
   });
 
   showAlert = () => {
