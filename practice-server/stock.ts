@@ -23,6 +23,7 @@ import {
   historyOf,
   type Instrument,
   instrument,
+  later,
   members,
   type Period,
   quote,
@@ -516,27 +517,20 @@ const overview = (one: Instrument, { origin }: Call): Answer => {
   });
 };
 
-/** Five years by day; what lies before, by week. */
-const DAILY = 1310;
-
+/** Newest first. A day is final half an hour after its last trade. */
 const endOfDay = (one: Instrument) => {
   const { open, high, low, close, volume } = historyOf(one);
-  const days = sessions(one.country);
-  const rows: unknown[][] = [];
-  for (let i = 0; i < one.age; ) {
-    const step = i < DAILY ? 1 : Math.min(5, one.age - i);
-    rows.push([
-      // The newest row tells when trading ended altogether, a little after the last price.
-      moment(one.country, days[i] as string, i ? one.country.closes : '15:59'),
-      open[i + step - 1],
-      Math.max(...high.subarray(i, i + step)),
-      Math.min(...low.subarray(i, i + step)),
+  const final = later(one.country.closes, 30);
+  return sessions(one.country)
+    .slice(0, one.age)
+    .map((day, i) => [
+      moment(one.country, day, final),
+      open[i],
+      high[i],
+      low[i],
       close[i],
-      volume.subarray(i, i + step).reduce((sum, value) => sum + value, 0),
+      volume[i],
     ]);
-    i += step;
-  }
-  return rows;
 };
 
 const chart = (one: Instrument): Answer => {
@@ -563,7 +557,8 @@ const chart = (one: Instrument): Answer => {
         })),
       ),
     ),
-    defaultTimeline: '3M',
+    // Without a timeline there is no chart.
+    ...(one.age > 0 && { defaultTimeline: '3M' }),
     stockPriceChangePData: {
       day_changeP: changeP(one, 'day'),
       week_changeP: changeP(one, 'week'),

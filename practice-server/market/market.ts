@@ -333,8 +333,14 @@ const minutes = (time: string): number => Number(time.slice(0, 2)) * 60 + Number
 const clock = (minute: number): string =>
   `${String(Math.floor(minute / 60)).padStart(2, '0')}:${String(minute % 60).padStart(2, '0')}`;
 
-/** Prices within the last days, newest first: from each day's open to its close, inside its range. */
-export const ticks = (one: Instrument, days = 5): Tick[] => {
+/** A time of day some minutes on. */
+export const later = (time: string, by: number): string => clock(minutes(time) + by);
+
+/**
+ * Prices within the last week, newest first: from each day's open to its close, inside its range. The
+ * sixth day gives the price that the week began with.
+ */
+export const ticks = (one: Instrument, days = 6): Tick[] => {
   const { open, high, low, close, volume } = historyOf(one);
   const dates = sessions(one.country);
   const from = minutes(one.country.opens);
@@ -353,7 +359,8 @@ export const ticks = (one: Instrument, days = 5): Tick[] => {
       // The detour fades towards the close, which is known.
       const price = first + (last - first) * done + drift * (1 - done);
       path.push(round(Math.max(bottom, Math.min(top, price))));
-      drift += ((top - bottom) / 9) * bell(random);
+      // It always turns back, or the price would lie at the day's low or high for hours.
+      drift = drift * 0.85 + ((top - bottom) / 8) * bell(random);
     }
     path[0] = first;
     path[count] = last;

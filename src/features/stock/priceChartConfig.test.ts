@@ -31,6 +31,15 @@ describe('high and low of a timeline', () => {
     expect(getHighLowValue(rows, timeline, NOW)).toEqual({ high, low });
   });
 
+  test('of one day never takes in the day before', () => {
+    const days = [
+      row('2026-12-22T16:00:00-05:00', 110, 101),
+      row('2026-12-21T16:00:00-05:00', 130, 90),
+    ];
+    const evening = Date.parse('2026-12-22T17:00:00-05:00');
+    expect(getHighLowValue(days, 0, evening)).toEqual({ high: 110, low: 101 });
+  });
+
   test('is unknown without rows in the timeline or without the newest low', () => {
     expect(getHighLowValue([row('2026-12-20', 9, 8)], 0, NOW)).toEqual({ high: 0, low: 0 });
     const withoutLow = [row('2026-12-22T12:00:00Z', 9, null), row('2026-12-21T12:00:00Z', 9, 8)];
@@ -45,7 +54,7 @@ test('a timeline that the chart does not offer opens three months', () => {
 test('points run from the oldest row to the newest and skip unreadable dates', () => {
   const rows = [row('2026-12-22', 1, 1), row('no date', 1, 1), row('2026-12-21', 1, 1)];
   const { prices, volumes } = toPoints(rows);
-  expect(prices.map(([time]) => new Date(time).getUTCDate())).toEqual([21, 22]);
+  expect(prices.map(([time]) => new Date(time).getDate())).toEqual([21, 22]);
   expect(volumes.map(([, volume]) => volume)).toEqual([0, 0]);
 });
 

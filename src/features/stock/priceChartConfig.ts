@@ -42,6 +42,10 @@ function windowStart(days: number, now: number): number {
   return Date.UTC(from.getUTCFullYear(), from.getUTCMonth(), from.getUTCDate(), 10, 1);
 }
 
+/** A date without a time of day is that day wherever the user is, not midnight in London. */
+const timeOf = (date: string): number =>
+  new Date(/^\d{4}-\d\d-\d\d$/.test(date) ? `${date}T00:00` : date).getTime();
+
 export interface HighLow {
   /** 0 when there is none. */
   high: number;
@@ -54,8 +58,11 @@ export function getHighLowValue(
   timeline: number,
   now = Date.now(),
 ): HighLow {
-  const start = windowStart(timelines[timeline].days, now);
-  const shown = rows.filter(({ date }) => new Date(date).getTime() >= start);
+  const { days } = timelines[timeline];
+  const start = windowStart(days, now);
+  let shown = rows.filter(({ date }) => timeOf(date) >= start);
+  // Where trading ends later in the day than in India, the day before would count too.
+  if (days === 1) shown = shown.slice(0, 1);
   // Without the newest day's low, the lowest price is not known.
   const found: HighLow = { high: 0, low: shown[0]?.low_price ?? 0 };
   for (const { high_price, low_price } of shown) {
@@ -77,7 +84,7 @@ export function toPoints(rows: readonly PriceRow[]): PricePoints {
   const points: PricePoints = { prices: [], volumes: [] };
   for (let at = rows.length - 1; at >= 0; at -= 1) {
     const { date, last_price, volume } = rows[at];
-    const time = new Date(date).getTime();
+    const time = timeOf(date);
     if (Number.isNaN(time)) continue;
     points.prices.push([time, last_price ?? null]);
     points.volumes.push([time, volume ?? 0]);
@@ -183,7 +190,8 @@ export function getStockChartConfig(
     crosshair,
     lineColor: newColors.ACCENT_BLUE_10,
     tickColor: newColors.ACCENT_BLUE_10,
-    labels: { style: labelStyle },
+    // A date that lacks room is left out, not cut.
+    labels: { style: { ...labelStyle, textOverflow: 'none' } },
     ...(!isWithinDays(timeline) && { tickPixelInterval: wp(18) }),
   };
   // The values of a touched point stand above the chart.
