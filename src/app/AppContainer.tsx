@@ -25,6 +25,7 @@ import { canOpenExternally, openExternally, subscribeUrls } from '@/platform/lin
 import { type NotificationChannel, notifications } from '@/platform/notifications';
 import { checkStoreVersion, InAppUpdate } from '@/platform/update';
 import { CountrySwitchRbSheet } from '@/ui/widgets/CountrySwitchRbSheet';
+import { ReloadSettingsContext } from '@/ui/widgets/NetworkContext';
 import { SVRBSheet, type ToastHandle } from '@/ui/widgets/SVRBSheet';
 import { Toast } from '@/ui/widgets/Toast';
 import { GlobalText } from './GlobalText';
@@ -34,7 +35,7 @@ import { NotificationListener } from './NotificationListener';
 const START_UP_MS = 1800;
 const NAVIGATION_POLL_MS = 300;
 const SETTINGS_RELOAD_MS = 86_400_000;
-const SETTINGS_RETRY_MS = 5000;
+const SETTINGS_RETRY_MS = 2000;
 const EXPAND_TOAST_MS = 2000;
 
 interface Props extends SessionProps {
@@ -151,6 +152,7 @@ class AppContainerView extends PureComponent<Props> {
     await getFirebaseAppSettings(this.takeSettings);
     // A new installation can do nothing without settings, so it does not wait for the next day.
     if (!this.initialFirebaseConfigLoaded && !this.props.baseURL && !this.isClosed) {
+      clearTimeout(this.retryTimer);
       this.retryTimer = setTimeout(this.getFirebaseData, SETTINGS_RETRY_MS);
     }
   };
@@ -216,7 +218,9 @@ class AppContainerView extends PureComponent<Props> {
         <View style={styles.fill}>
           <StatusBar barStyle={this.props.isDarkMode ? 'light-content' : 'dark-content'} />
           <CountrySwitchRbSheet ref={this.countrySwitchOptions} />
-          {this.props.children}
+          <ReloadSettingsContext.Provider value={this.getFirebaseData}>
+            {this.props.children}
+          </ReloadSettingsContext.Provider>
           <Toast ref={this.setToast} position="bottom" />
         </View>
       </SafeAreaView>

@@ -1,14 +1,41 @@
-import { Fragment, PureComponent } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Fragment, PureComponent, useContext, useEffect, useState } from 'react';
+import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
 import { getCountryList, setGlobalCountryConfig } from '@/core/country';
 import { setCountryCode } from '@/core/store/actions';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { CountryRecord } from '@/core/types';
-import { SVScrollView } from '@/ui/widgets';
+import { NetworkContext, NetworkView, ReloadSettingsContext, SVScrollView } from '@/ui/widgets';
 import type { SignInScreenProps } from './navigation';
 
 const STEP_MS = 600;
+const PATIENCE_MS = 8000;
+
+/** In place of the countries, which come with the remote settings. */
+function MissingCountries() {
+  const { isConnected } = useContext(NetworkContext);
+  const reload = useContext(ReloadSettingsContext);
+  const [isLate, setLate] = useState(false);
+  const [isRetrying, setRetrying] = useState(false);
+
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(true), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const retry = async () => {
+    setRetrying(true);
+    await reload();
+    setRetrying(false);
+  };
+
+  if (!isConnected || isLate) return <NetworkView onRetry={retry} isLoading={isRetrying} />;
+  return (
+    <View style={styles().loading} accessibilityRole="progressbar" accessibilityLabel="Loading">
+      <ActivityIndicator size="large" color={newColors.ACCENT_BLUE} />
+    </View>
+  );
+}
 
 interface Props extends SignInScreenProps<'Region'> {
   countryList: CountryRecord[];
@@ -37,30 +64,34 @@ class SelectRegionScreen extends PureComponent<Props> {
   };
 
   override render() {
+    const { countryList } = this.props;
     return (
-      <SVScrollView style={styles().screen} contentContainerStyle={styles().content}>
-        <Image source={icons.passportGlobe} style={styles().picture} />
-        <Text accessibilityRole="header" style={styles().title}>
-          Choose primary stock markets?
-        </Text>
-        <Text style={styles().message}>{"Don't worry you can change this later"}</Text>
-        <View style={styles().list}>
-          {this.props.countryList.map(({ code, name, iconUrl }, index) => (
-            <Fragment key={code}>
-              {index > 0 ? <View style={styles().separator} /> : null}
-              <Pressable
-                accessibilityRole="button"
-                accessibilityLabel={name}
-                onPress={() => this.selectCountry(code)}
-                style={({ pressed }) => [styles().row, pressed && styles().pressed]}
-              >
-                <Text style={styles().name}>{name}</Text>
-                {iconUrl ? <Image source={{ uri: iconUrl }} style={styles().flag} /> : null}
-              </Pressable>
-            </Fragment>
-          ))}
-        </View>
-      </SVScrollView>
+      <View style={styles().screen}>
+        <SVScrollView contentContainerStyle={styles().content}>
+          <Image source={icons.passportGlobe} style={styles().picture} />
+          <Text accessibilityRole="header" style={styles().title}>
+            Choose primary stock markets?
+          </Text>
+          <Text style={styles().message}>{"Don't worry you can change this later"}</Text>
+          <View style={styles().list}>
+            {countryList.map(({ code, name, iconUrl }, index) => (
+              <Fragment key={code}>
+                {index > 0 ? <View style={styles().separator} /> : null}
+                <Pressable
+                  accessibilityRole="button"
+                  accessibilityLabel={name}
+                  onPress={() => this.selectCountry(code)}
+                  style={({ pressed }) => [styles().row, pressed && styles().pressed]}
+                >
+                  <Text style={styles().name}>{name}</Text>
+                  {iconUrl ? <Image source={{ uri: iconUrl }} style={styles().flag} /> : null}
+                </Pressable>
+              </Fragment>
+            ))}
+          </View>
+        </SVScrollView>
+        {countryList.length === 0 && <MissingCountries />}
+      </View>
     );
   }
 }
@@ -88,6 +119,7 @@ const styles = themed(() =>
       textAlign: 'center',
       color: newColors.GREYSCALE_60,
     },
+    loading: { position: 'absolute', left: 0, right: 0, bottom: hp(22) },
     list: { alignSelf: 'stretch', marginTop: hp(4) },
     separator: { height: 1, backgroundColor: newColors.GREYSCALE_50_15 },
     row: {
