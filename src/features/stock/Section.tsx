@@ -30,7 +30,7 @@ interface HeadingProps {
 
 export interface SectionProps extends Omit<HeadingProps, 'children'> {
   children: ReactNode;
-  /** The last row of the card, as a button. */
+  /** The last row of the card, as a button; not drawn when it would lead nowhere. */
   footLabel?: string;
   onFootPress?: () => void;
   isFootDisabled?: boolean;
@@ -45,7 +45,7 @@ export function Section(props: SectionProps) {
       <SectionHeading {...heading} />
       <Card>
         {children}
-        {footLabel && (
+        {footLabel && onFootPress && (
           <FootButton label={footLabel} onPress={onFootPress} isDisabled={isFootDisabled} />
         )}
       </Card>

@@ -1,4 +1,4 @@
-import { createRef, type ReactElement } from 'react';
+import { createRef } from 'react';
 import { connect } from 'react-redux';
 import { createCountryConfig, getCountryConfigByCode } from '@/core/country';
 import { STOCK_ABOUT_URL, STOCK_FUNDAMENTAL_WEBVIEW_URL } from '@/core/request/endpoints';
@@ -7,22 +7,24 @@ import type { AppThunk, RootState } from '@/core/store';
 import { setActiveStockCountry } from '@/core/store/actions';
 import { getActiveWatchlistByStockId, getCachedValueFromStore } from '@/core/store/loaders';
 import { icons, wp } from '@/core/theme';
-import type { Id, SelectedStock, TabItem } from '@/core/types';
-import { getServerWebviewUrl, memoize } from '@/core/utils';
-import { BaseComponent, StockAddBottomSheet, StockSheets, SVWebview } from '@/ui/host';
+import type { Id, SelectedStock } from '@/core/types';
+import { getServerWebviewUrl } from '@/core/utils';
+import {
+  type HostedTabProps,
+  StockAddBottomSheet,
+  StockSheets,
+  SVWebview,
+  TabHost,
+} from '@/ui/host';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
-import type { ScreenHost, StockSheetsHandle } from '@/ui/host/types';
+import type { StockSheetsHandle } from '@/ui/host/types';
 import {
   ComingSoon,
   expandAction,
   type FloatingMenuAction,
-  type HostedTabProps,
   ImageButton,
-  TabHost,
   Toast,
   type ToastHandle,
-  Toolbar,
-  toggleExpandAll,
 } from '@/ui/widgets';
 import StockOverviewTab from './overview/StockOverviewTab';
 import {
@@ -45,12 +47,8 @@ interface Props extends StockPageProps {
 interface State {
   /** The page's title. */
   stockName: string;
-  /** The server's pages about the stock's derivatives; none until it has answered. */
-  fnoWebviewUrls: FnoWebviewUrls | null;
-  /** Whether it is known at which place each tab stands. */
-  isSettled: boolean;
-  /** The host that surrounds the tabs; these are drawn once it is there. */
-  baseRef: ScreenHost | null;
+  /** The server's pages about the stock's derivatives; undefined until it has answered. */
+  fnoWebviewUrls: FnoWebviewUrls | null | undefined;
 }
 
 const CONSTITUENTS = 'Constituents';
@@ -64,88 +62,72 @@ class StockTabScreen extends TabHost<Props, State> {
   private readonly country = this.params.countryCode
     ? (getCountryConfigByCode(this.params.countryCode).code ?? null)
     : this.props.activeStockCountry;
+  private readonly mayHaveFno = mayHaveFno(
+    this.kind,
+    this.params.userType,
+    this.props.countryConfig,
+  );
 
-  private readonly host = createRef<ScreenHost>();
+  override state: State = {
+    // A link brings the code alone, and a page of the server's never tells the name.
+    stockName: this.params.stockName || this.params.stockCode || '',
+    fnoWebviewUrls: this.mayHaveFno ? undefined : null,
+  };
+
   private readonly sheets = createRef<StockSheetsHandle>();
   private readonly actionSheet = createRef<StockAddBottomSheetHandle>();
   private readonly toast = createRef<ToastHandle>();
-  private endings: (() => void)[] = [];
-
-  constructor(props: Props) {
-    super(props);
-    this.state = {
-      ...this.getOpeningState(),
-      // A link brings the code alone, and a page of the server's never tells the name.
-      stockName: this.params.stockName || this.params.stockCode || '',
-      fnoWebviewUrls: null,
-      // The first tab keeps its place whatever the answer about derivatives is.
-      isSettled: (this.params.namespace || 'overview') === 'overview' && !this.params.tab,
-      baseRef: null,
-    };
-  }
+  private readonly openers: Record<string, () => void> = {};
+  private endFocus?: () => void;
+  private isOpen = true;
 
   override componentDidMount() {
     const takeCountry = () => this.props.setActiveStockCountry(this.country);
     takeCountry();
-    this.endings.push(this.props.navigation.addListener('focus', takeCountry));
-    this.setState({ baseRef: this.host.current });
-    this.findFnoPages();
+    this.endFocus = this.props.navigation.addListener('focus', takeCountry);
+    if (!this.mayHaveFno) return;
+    getCachedValueFromStore('fnoSupportedStocks', (value) => {
+      if (!this.isOpen) return;
+      const pages = (value as Record<string, FnoWebviewUrls> | null | undefined)?.[this.stockId];
+      this.setState({ fnoWebviewUrls: pages ?? null });
+    });
   }
 
   override componentWillUnmount() {
-    for (const end of this.endings) end();
+    this.isOpen = false;
+    this.endFocus?.();
   }
-
-  private findFnoPages() {
-    if (!mayHaveFno(this.kind, this.params.userType, this.props.countryConfig)) {
-      this.setState({ isSettled: true });
-      return;
-    }
-    let isWanted = true;
-    this.endings.push(() => {
-      isWanted = false;
-    });
-    getCachedValueFromStore('fnoSupportedStocks', (value) => {
-      if (!isWanted) return;
-      const pages = (value as Record<string, FnoWebviewUrls> | null | undefined)?.[this.stockId];
-      this.setState({ fnoWebviewUrls: pages ?? null }, this.settle);
-    });
-  }
-
-  /** The tab about derivatives may have moved all later ones by a place. */
-  private settle = () => {
-    const { isSettled, selectedTab, selectedTabTitle } = this.state;
-    if (!isSettled) this.setState({ ...this.getOpeningState(), isSettled: true });
-    else if (this.getTabTitles()[selectedTab] !== selectedTabTitle) this.gotoPage(selectedTabTitle);
-  };
 
   // Which tabs there are
 
+  protected override readonly namespaces = tabNamespaceObj;
+
   protected override getTabTable() {
     const { fnoWebviewUrls } = this.state;
-    const { countryConfig } = this.props;
-    return getStockTabs(this.kind, this.params.userType, countryConfig, !!fnoWebviewUrls);
-  }
-
-  protected override getNamespaces() {
-    return tabNamespaceObj;
+    const { namespace, tab, userType } = this.params;
+    // The overview keeps its place whatever the answer about derivatives is.
+    const opensOverview = (namespace || 'overview') === 'overview' && !tab;
+    if (fnoWebviewUrls === undefined && !opensOverview) return [];
+    return getStockTabs(this.kind, userType, this.props.countryConfig, !!fnoWebviewUrls);
   }
 
   protected override getOpeningTab(titles: string[]) {
     return getOpeningTab(titles, this.params);
   }
 
-  protected override getTabsWithoutSwipe() {
-    return tabsWithoutSwipe;
+  protected override getTabOptions() {
+    const title = this.selectedTabTitle;
+    return {
+      horizontalScroll: !tabsWithoutSwipe.includes(title),
+      analyticsParams: () => ({
+        screenName: this.getTabTitles().indexOf(title),
+        stock_id: this.stockId,
+        stockName: this.state.stockName,
+      }),
+    };
   }
 
-  protected override getAnalyticsParams = () => ({
-    screenName: this.state.selectedTab,
-    stock_id: this.stockId,
-    stockName: this.state.stockName,
-  });
-
-  protected override loadTab(title: string, screen: object | undefined) {
+  protected override loadTab(title: string, screen: object) {
     super.loadTab(title, screen);
     const isCompany = this.kind !== 'index' && this.kind !== 'etf';
     if (title === 'Overview' && isCompany && !this.props.userState.isGuestUser) {
@@ -160,14 +142,12 @@ class StockTabScreen extends TabHost<Props, State> {
     if (stockName) this.setState({ stockName });
   };
 
-  private openFundamental = () => this.gotoPage('Fundamentals');
-  private openTechnical = () => this.gotoPage('Technicals');
-  private openReports = () => this.gotoPage('Reports');
-  private openAbout = () => this.gotoPage('About');
-  private openShareholding = () =>
-    this.gotoPage(
-      this.props.countryConfig.SHAREHOLDING_GLOBAL_CHANGES ? 'Ownership' : 'Shareholding',
-    );
+  /** Leads to another tab, if the page has it. */
+  private wayTo(title: string) {
+    if (!this.getTabTitles().includes(title)) return undefined;
+    this.openers[title] ??= () => this.gotoPage(title);
+    return this.openers[title];
+  }
 
   /** The sheets show the name where they would show a code. */
   private getStock = (): SelectedStock => ({
@@ -194,34 +174,49 @@ class StockTabScreen extends TabHost<Props, State> {
 
   private showToast = (text: string, duration?: number) => this.toast.current?.show(text, duration);
 
-  handleActionPress = ({ value }: FloatingMenuAction) => {
-    if (value === 'add-to-alert') this.showAlert();
-    else if (value === 'add-to-portfolio') this.showPortfolio();
-    else if (value === 'add-to-watchlist') this.showWatchlist();
-    else if (value === expandAction.value) toggleExpandAll();
-  };
+  private openSearch = () => this.props.navigation.navigate?.('StockSearch');
 
-  private getActions = memoize((title: string): FloatingMenuAction[] => [
-    { name: '+Alert', icon: icons.alertAdd, value: 'add-to-alert' },
-    { name: '+Portfolio', icon: icons.portfolioAdd, value: 'add-to-portfolio' },
-    { name: '+Watchlist', icon: icons.watchlistAdd, value: 'add-to-watchlist' },
-    ...(title === CONSTITUENTS ? [expandAction] : []),
-  ]);
+  private openActions = () => this.actionSheet.current?.RBSheet.open();
+
+  protected override getActions(): FloatingMenuAction[] {
+    return [
+      { name: '+Alert', icon: icons.alertAdd, value: 'add-to-alert' },
+      { name: '+Portfolio', icon: icons.portfolioAdd, value: 'add-to-portfolio' },
+      { name: '+Watchlist', icon: icons.watchlistAdd, value: 'add-to-watchlist' },
+      ...(this.selectedTabTitle === CONSTITUENTS ? [expandAction] : []),
+    ];
+  }
+
+  protected override handleActionPress(action: FloatingMenuAction) {
+    if (action.value === 'add-to-alert') this.showAlert();
+    else if (action.value === 'add-to-portfolio') this.showPortfolio();
+    else if (action.value === 'add-to-watchlist') this.showWatchlist();
+    else super.handleActionPress(action);
+  }
 
   // Drawing
 
-  private tabProps({ isSelected, toolbarStateHandler }: HostedTabProps): StockTabProps {
-    const { activeStockCountry: _, ...props } = this.props;
+  protected override getToolbar() {
     return {
-      ...props,
-      isSelected,
-      toolbarStateHandler,
-      stockId: this.stockId,
-      stockCode: this.params.stockCode ?? '',
-      pageType: this.kind,
-      userType: this.params.userType,
-      baseRef: this.state.baseRef,
-      updateToolbarTitle: this.updateToolbarTitle,
+      title: this.state.stockName,
+      backButton: true,
+      children: (
+        <>
+          <ImageButton
+            source={icons.search}
+            accessibilityLabel="Search"
+            accessibilityHint="Navigates to search Screen"
+            onPress={this.openSearch}
+          />
+          <ImageButton
+            source={icons.plusDual}
+            mainContainer={{ marginLeft: wp(4.27) }}
+            accessibilityLabel="Action list"
+            accessibilityHint="Opens the bottom sheet to select an action for selected stock"
+            onPress={this.openActions}
+          />
+        </>
+      ),
     };
   }
 
@@ -237,18 +232,27 @@ class StockTabScreen extends TabHost<Props, State> {
     );
   }
 
-  protected override drawTab({ name }: TabItem, page: HostedTabProps): ReactElement | null {
-    switch (name) {
+  protected override drawTab(title: string, page: HostedTabProps) {
+    const { activeStockCountry: _, ...props } = this.props;
+    const tabProps: StockTabProps & HostedTabProps = {
+      ...props,
+      ...page,
+      stockId: this.stockId,
+      stockCode: this.params.stockCode ?? '',
+      pageType: this.kind,
+      userType: this.params.userType,
+      updateToolbarTitle: this.updateToolbarTitle,
+    };
+    switch (title) {
       case 'Overview':
         return (
           <StockOverviewTab
-            ref={page.ref}
-            {...this.tabProps(page)}
-            openFundamental={this.openFundamental}
-            openShareholding={this.openShareholding}
-            openTechnical={this.openTechnical}
-            openReports={this.openReports}
-            openAbout={this.openAbout}
+            {...tabProps}
+            openFundamental={this.wayTo('Fundamentals')}
+            openShareholding={this.wayTo('Shareholding') ?? this.wayTo('Ownership')}
+            openTechnical={this.wayTo('Technicals')}
+            openReports={this.wayTo('Reports')}
+            openAbout={this.wayTo('About')}
           />
         );
       case 'Fundamentals':
@@ -260,42 +264,10 @@ class StockTabScreen extends TabHost<Props, State> {
     }
   }
 
-  override render() {
-    const { countryConfig, navigation } = this.props;
-    const { stockName, selectedTabTitle, isSettled, baseRef, toolbarState } = this.state;
+  protected override drawSheets() {
+    const { stockName } = this.state;
     return (
-      <BaseComponent
-        ref={this.host}
-        navigation={navigation}
-        countryConfig={countryConfig}
-        refreshScreen={this.refreshScreen}
-      >
-        <Toolbar
-          title={stockName}
-          backButton
-          hideBottomBorder
-          navigation={navigation}
-          toolbarState={toolbarState}
-        >
-          <ImageButton
-            source={icons.search}
-            accessibilityLabel="Search"
-            accessibilityHint="Navigates to search Screen"
-            onPress={this.openSearch}
-          />
-          <ImageButton
-            source={icons.plusDual}
-            mainContainer={{ marginLeft: wp(4.27) }}
-            accessibilityLabel="Action list"
-            accessibilityHint="Opens the bottom sheet to select an action for selected stock"
-            onPress={this.openActions}
-          />
-        </Toolbar>
-        {baseRef && isSettled && this.drawTabs()}
-        {this.drawQuickMenu({
-          horizontalData: this.getActions(selectedTabTitle),
-          handleActionPress: this.handleActionPress,
-        })}
+      <>
         <StockAddBottomSheet
           ref={this.actionSheet}
           stockName={stockName}
@@ -305,18 +277,14 @@ class StockTabScreen extends TabHost<Props, State> {
         />
         <StockSheets
           ref={this.sheets}
-          countryConfig={countryConfig}
+          countryConfig={this.props.countryConfig}
           refreshScreen={this.refreshScreen}
           showToast={this.showToast}
         />
         <Toast ref={this.toast} />
-      </BaseComponent>
+      </>
     );
   }
-
-  private openSearch = () => this.props.navigation.navigate?.('StockSearch');
-
-  private openActions = () => this.actionSheet.current?.RBSheet.open();
 }
 
 const refreshWatchlistsOfStock =

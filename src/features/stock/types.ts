@@ -44,11 +44,11 @@ export interface StockTabProps extends StockPageProps {
   webviewUrls?: FnoWebviewUrls;
 }
 
-/** What the overview tab gets besides: the ways to its neighbours. */
+/** What the overview tab gets besides: the ways to its neighbours, as far as the page has them. */
 export interface StockOverviewTabProps extends StockTabProps {
-  openFundamental: () => void;
-  openShareholding: () => void;
-  openTechnical: () => void;
-  openReports: () => void;
-  openAbout: () => void;
+  openFundamental?: () => void;
+  openShareholding?: () => void;
+  openTechnical?: () => void;
+  openReports?: () => void;
+  openAbout?: () => void;
 }

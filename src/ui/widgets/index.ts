@@ -36,7 +36,6 @@ export * from './SVRBSheet';
 export * from './SVScrollView';
 export * from './sortRows';
 export * from './TabComponent';
-export * from './TabHost';
 export * from './Toast';
 export * from './ToggleSwitch';
 export * from './Toolbar';

@@ -1,6 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Component } from 'react';
+import { Component, type ReactNode } from 'react';
 import { Text } from 'react-native';
+import { Provider } from 'react-redux';
+import { store } from '@/core/store';
 import type { TabItem } from '@/core/types';
 import { type HostedTabProps, TabHost, type TabHostProps } from './TabHost';
 
@@ -29,27 +31,22 @@ class Tab extends Component<{ name: string; isSelected: boolean }> {
   }
 }
 
-class Host extends TabHost {
-  override state = this.getOpeningState();
+class Host extends TabHost<TabHostProps & { hasDeals?: boolean }> {
+  protected override namespaces = { deals: 'Deals', news: 'News', overview: 'Overview' };
   protected override getTabTable() {
-    return TABLE;
+    return this.props.hasDeals === false ? TABLE.filter(({ name }) => name !== 'Deals') : TABLE;
   }
-  protected override getNamespaces() {
-    return { deals: 'Deals', news: 'News', overview: 'Overview' };
+  protected override getToolbar() {
+    return { title: 'Tabs' };
   }
-  protected override drawTab({ name }: TabItem, page: HostedTabProps) {
+  protected override drawTab(name: string, page: HostedTabProps) {
     return <Tab name={name} {...page} />;
-  }
-  override render() {
-    return (
-      <>
-        {this.drawTabs()}
-        {this.drawQuickMenu()}
-      </>
-    );
   }
 }
 
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <Provider store={store}>{children}</Provider>
+);
 const at = (namespace?: string): TabHostProps => ({ route: { params: { namespace } } });
 const press = (name: string) => fireEvent.press(screen.getByRole('tab', { name }));
 
@@ -60,7 +57,7 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 it('loads the first tab once, and each other when it is first shown', async () => {
-  await render(<Host />);
+  await render(<Host />, { wrapper });
   expect(screen.getByText('Overview page')).toBeTruthy();
   await act(() => jest.advanceTimersByTime(500));
   await press('News');
@@ -70,7 +67,7 @@ it('loads the first tab once, and each other when it is first shown', async () =
 });
 
 it('does not throw a quick user back to the first tab', async () => {
-  await render(<Host />);
+  await render(<Host />, { wrapper });
   await press('News');
   await act(() => jest.advanceTimersByTime(1000));
   expect(screen.getByText('News page')).toBeTruthy();
@@ -78,7 +75,7 @@ it('does not throw a quick user back to the first tab', async () => {
 });
 
 it('counts shown tabs only, and leaves the shared table alone', async () => {
-  await render(<Host {...at('news')} countryConfig={{ DEALS: false }} />);
+  await render(<Host {...at('news')} countryConfig={{ DEALS: false }} />, { wrapper });
   expect(screen.queryByRole('tab', { name: 'Deals' })).toBeNull();
   expect(screen.getByText('News page')).toBeTruthy();
   expect(TABLE.every((tab) => tab.showTab === undefined)).toBe(true);
@@ -86,9 +83,27 @@ it('counts shown tabs only, and leaves the shared table alone', async () => {
 
 it('opens the first tab for one that the country hides, and follows a new link', async () => {
   const countryConfig = { DEALS: false };
-  const { rerender } = await render(<Host {...at('deals')} countryConfig={countryConfig} />);
+  const { rerender } = await render(<Host {...at('deals')} countryConfig={countryConfig} />, {
+    wrapper,
+  });
   expect(screen.getByText('Overview page')).toBeTruthy();
   await rerender(<Host {...at('news')} countryConfig={countryConfig} />);
+  expect(screen.getByText('News page')).toBeTruthy();
+});
+
+it('keeps the chosen tab when one before it comes or goes', async () => {
+  const { rerender } = await render(<Host hasDeals={false} />, { wrapper });
+  await press('Peers');
+  await rerender(<Host />);
+  expect(screen.getByRole('tab', { name: 'Deals' })).toBeTruthy();
+  expect(screen.getByRole('tab', { selected: true }).props.accessibilityLabel).toBe('Peers');
+  expect(screen.getByText('Peers page')).toBeTruthy();
+});
+
+it('follows a link to its tab each time', async () => {
+  const { rerender } = await render(<Host {...at('news')} />, { wrapper });
+  await press('Overview');
+  await rerender(<Host {...at('news')} />);
   expect(screen.getByText('News page')).toBeTruthy();
 });
 
@@ -100,6 +115,7 @@ it('after a refresh loads the current tab at once and the others when shown agai
         host = it;
       }}
     />,
+    { wrapper },
   );
   await press('News');
   await press('Peers');

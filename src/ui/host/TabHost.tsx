@@ -1,0 +1,264 @@
+import type { ReactElement, ReactNode, RefCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { filterTabs } from '@/core/mapping';
+import { colors, themed } from '@/core/theme';
+import type { CountryScreenConfig, RouteOpener, TabItem, TabRouteParams } from '@/core/types';
+import {
+  expandAction,
+  type FloatingMenuAction,
+  type FloatingMenuProps,
+  FloatingMenuWithFocus,
+  type ScrollEvent,
+  SVPureComponent,
+  TabComponent,
+  type TabComponentHandle,
+  type TabComponentProps,
+  Toolbar,
+  type ToolbarNavigation,
+  type ToolbarProps,
+  toggleExpandAll,
+} from '@/ui/widgets';
+import { BaseComponent } from './BaseComponent';
+import type { ScreenHost } from './types';
+
+export interface TabHostProps {
+  navigation?: RouteOpener & ToolbarNavigation & FloatingMenuProps['navigation'];
+  route?: { params?: TabRouteParams };
+  countryConfig?: CountryScreenConfig;
+}
+
+/** What every tab is handed: `<SomeTab {...this.props} {...page} />`. */
+export interface HostedTabProps {
+  /** Through it the host reaches the tab's load method. */
+  ref: RefCallback<object>;
+  isSelected: boolean;
+  /** Answers refused requests and opens the shared sheets. */
+  baseRef: ScreenHost;
+  /** Takes every scroll event of the tab, so that the header can shrink. */
+  toolbarStateHandler: (event: ScrollEvent) => void;
+}
+
+interface TabHostState {
+  /** None until the first tab is on screen. */
+  selectedTabTitle?: string;
+  baseRef?: ScreenHost;
+}
+
+interface Page {
+  ref: RefCallback<object>;
+  screen: object | null;
+}
+
+/** A tab has one of these; the host calls it when the tab is first shown. */
+const LOAD_METHODS = ['getData', 'loadData', 'loadWebView', 'loadWebview', 'getSectorData'];
+
+const noParams = () => null;
+
+/**
+ * A screen of tabs: a header, the tabs that the country has, and the quick menu with their list. It
+ * opens the tab that the route names, loads each when it is first shown, and loads again after a
+ * sign-in. A screen derived from it tells its table, its header and how each tab is drawn; the rest
+ * it need only tell where it differs.
+ */
+export abstract class TabHost<
+  Props extends TabHostProps = TabHostProps,
+  State extends object = object,
+> extends SVPureComponent<Props, State & TabHostState> {
+  /** The tabs in order, those included that a country hides. None as long as they are not known. */
+  protected abstract getTabTable(): readonly TabItem[];
+
+  protected abstract getToolbar(): ToolbarProps;
+
+  /** Draws a tab, from its first showing on. */
+  protected abstract drawTab(title: string, page: HostedTabProps): ReactElement | null;
+
+  /** From a route's `namespace` to a tab title. */
+  protected readonly namespaces: Record<string, string | undefined> = {};
+
+  /** More about the strip of titles: whether the selected tab may be swiped away, and so on. */
+  protected getTabOptions(): Partial<TabComponentProps> {
+    return {};
+  }
+
+  /** The quick menu's own actions. */
+  protected getActions(): FloatingMenuAction[] {
+    return [];
+  }
+
+  protected handleActionPress({ value }: FloatingMenuAction): void {
+    if (value === expandAction.value) toggleExpandAll();
+  }
+
+  /** Sheets and toasts of the screen's own. */
+  protected drawSheets(): ReactNode {
+    return null;
+  }
+
+  /** The place of the tab to open with. */
+  protected getOpeningTab(titles: string[]): number {
+    return titles.indexOf(this.namespaces[this.props.route?.params?.namespace ?? ''] ?? '');
+  }
+
+  protected loadTab(_title: string, screen: object): void {
+    const methods = screen as Record<string, unknown>;
+    const load = LOAD_METHODS.map((name) => methods[name]).find((it) => typeof it === 'function');
+    load?.call(screen);
+  }
+
+  /** The titles of the tabs that have been loaded. */
+  protected isApiCalled: Record<string, boolean> = {};
+  private readonly pages = new Map<string, Page>();
+  private pager: TabComponentHandle | null = null;
+  private titles: string[] = [];
+
+  /** Copies of the rows: two screens may show one list for two countries. */
+  private getShownTabs(): TabItem[] {
+    const tabs = this.getTabTable().map((tab) => ({ ...tab }));
+    return filterTabs(tabs, this.props.countryConfig);
+  }
+
+  getTabTitles(): string[] {
+    return this.getShownTabs().map(({ name }) => name);
+  }
+
+  get selectedTabTitle(): string {
+    const { selectedTabTitle } = this.state;
+    if (selectedTabTitle !== undefined) return selectedTabTitle;
+    const titles = this.getTabTitles();
+    return titles[this.getOpeningTab(titles)] ?? titles[0] ?? '';
+  }
+
+  /** A derived screen with a method of this name calls this one too. */
+  override componentDidUpdate(before: Props): void {
+    const title = this.selectedTabTitle;
+    const wasAt = this.titles.indexOf(title);
+    this.titles = this.getTabTitles();
+    // A link or the side menu may name another tab of the screen that is already open.
+    const { params } = this.props.route ?? {};
+    const isNewLink = params !== before.route?.params;
+    const named = isNewLink && this.namespaces[params?.namespace ?? ''];
+    if (named) this.gotoPage(named);
+    // A tab that has come or gone has moved those after it.
+    else if (wasAt >= 0 && wasAt !== this.titles.indexOf(title)) this.gotoPage(title);
+  }
+
+  /** The mounted screen of a tab. */
+  protected getTabScreen<Screen extends object>(title: string): Screen | null {
+    return (this.pages.get(title)?.screen ?? null) as Screen | null;
+  }
+
+  private pageOf(title: string): Page {
+    let page = this.pages.get(title);
+    if (!page) {
+      const made: Page = {
+        screen: null,
+        ref: (screen) => {
+          made.screen = screen;
+          // The code of a tab may arrive after the tab was chosen.
+          if (screen && title === this.selectedTabTitle) this.loadOnce(title);
+        },
+      };
+      page = made;
+      this.pages.set(title, page);
+    }
+    return page;
+  }
+
+  private loadOnce(title: string): void {
+    const screen = this.getTabScreen(title);
+    if (!screen || this.isApiCalled[title]) return;
+    this.isApiCalled[title] = true;
+    this.loadTab(title, screen);
+  }
+
+  private setTabSelection = (_index: number, selectedTabTitle: string): void => {
+    this.setState({ selectedTabTitle } as State & TabHostState, () =>
+      this.loadOnce(selectedTabTitle),
+    );
+  };
+
+  /** Turns to a tab by its title, to the first when it is not shown. */
+  gotoPage = (title: string): void => {
+    this.pager?.setPage(Math.max(this.getTabTitles().indexOf(title), 0));
+  };
+
+  /** Loads the current tab again, and every other one when it is next shown. */
+  refreshScreen = (): void => {
+    this.isApiCalled = {};
+    this.loadOnce(this.selectedTabTitle);
+  };
+
+  private setHost = (baseRef: ScreenHost | null): void => {
+    if (baseRef) this.setState({ baseRef } as State & TabHostState);
+  };
+
+  private setPager = (pager: TabComponentHandle | null): void => {
+    this.pager = pager;
+  };
+
+  private onActionPress = (action: FloatingMenuAction): void => this.handleActionPress(action);
+
+  private handleTabPress = ({ name }: TabItem): void => this.gotoPage(name);
+
+  private drawPage(title: string, baseRef: ScreenHost): ReactElement | null {
+    const isSelected = title === this.selectedTabTitle;
+    if (!isSelected && !this.pages.has(title)) return null;
+    const { ref } = this.pageOf(title);
+    const toolbarStateHandler = this.handleToolbarStateOnScroll;
+    return this.drawTab(title, { ref, isSelected, baseRef, toolbarStateHandler });
+  }
+
+  override render() {
+    const { navigation, countryConfig } = this.props;
+    const { toolbarState, baseRef } = this.state;
+    const tabs = this.getShownTabs();
+    const selected = tabs.findIndex(({ name }) => name === this.selectedTabTitle);
+    return (
+      <BaseComponent
+        ref={this.setHost}
+        navigation={navigation}
+        countryConfig={countryConfig}
+        refreshScreen={this.refreshScreen}
+      >
+        <Toolbar
+          hideBottomBorder
+          navigation={navigation}
+          toolbarState={toolbarState}
+          {...this.getToolbar()}
+        />
+        {baseRef && tabs.length > 0 && (
+          <TabComponent
+            ref={this.setPager}
+            tabsList={tabs}
+            initialTab={selected}
+            onTabSelect={this.setTabSelection}
+            analyticsParams={noParams}
+            {...this.getTabOptions()}
+          >
+            {tabs.map(({ name }) => (
+              <View key={name} style={styles().page}>
+                {this.drawPage(name, baseRef)}
+              </View>
+            ))}
+          </TabComponent>
+        )}
+        {tabs.length > 0 && (
+          <FloatingMenuWithFocus
+            navigation={navigation}
+            verticalData={tabs}
+            activeVerticalListItem={tabs[selected]}
+            activeVerticalListItemIndex={selected}
+            handleVerticalListItemPress={this.handleTabPress}
+            horizontalData={this.getActions()}
+            handleActionPress={this.onActionPress}
+          />
+        )}
+        {this.drawSheets()}
+      </BaseComponent>
+    );
+  }
+}
+
+const styles = themed(() =>
+  StyleSheet.create({ page: { flex: 1, backgroundColor: colors.whiteTwo } }),
+);
