@@ -28,17 +28,23 @@ export const indexQuote = (one: Instrument) => {
 
 export const indexQuotes = (country: CountryRow) => listed(country, 'Index').map(indexQuote);
 
-/** What foreign and domestic institutions bought and sold on the day, in crores. */
-export const flows = () => {
+/** What foreign and domestic institutions bought on the day less what they sold, in crores. */
+export const netPurchases = () => {
   const random = randomFrom('institutional flows');
-  const foreign = round(between(random, -3400, 2600), 1);
-  const domestic = round(between(random, -900, 3800), 1);
+  return {
+    foreign: round(between(random, -3400, 2600), 1),
+    domestic: round(between(random, -900, 3800), 1),
+  };
+};
+
+export const flows = () => {
+  const { foreign, domestic } = netPurchases();
   const width = (value: number) => Math.round(20 + (Math.abs(value) / 4000) * 110);
   const color = (value: number) => (value >= 0 ? 'positive' : 'negative');
   return {
     fii_date: latestSession(HOME),
-    fii_val: foreign,
-    dii_val: domestic,
+    fii_val: foreign.toLocaleString('en-IN'),
+    dii_val: domestic.toLocaleString('en-IN'),
     fii_width: width(foreign),
     dii_width: width(domestic),
     fii_color: color(foreign),
@@ -51,6 +57,9 @@ const group = (country: CountryRow) =>
     title: index.name,
     stocks: members(index),
   }));
+
+const rose = (one: Instrument) => quote(one).changeP > 0;
+const fell = (one: Instrument) => quote(one).changeP < 0;
 
 const standout = (country: CountryRow, origin: string) => {
   const byChange = ranked(listed(country), (one) => quote(one).changeP);
@@ -81,8 +90,8 @@ const standout = (country: CountryRow, origin: string) => {
   const best = byChange[0] as Instrument;
   const worst = byChange.at(-1) as Instrument;
   return [
-    many('Top gainers', byChange, 'positive', 'market/stocks/'),
-    many('Top losers', [...byChange].reverse(), 'negative', 'market/stocks/'),
+    many('Top gainers', byChange.filter(rose), 'positive', 'market/stocks/'),
+    many('Top losers', byChange.filter(fell).reverse(), 'negative', 'market/stocks/'),
     one('Best of the day', best, quote(best).changeP, '%'),
     one('Weakest of the day', worst, quote(worst).changeP, '%'),
     one(

@@ -1,7 +1,7 @@
 // The server's own pages, as the app shows them in its web view.
 import { type Account, closeAccount, endKey, findAccount } from './accounts.ts';
 import { document, type Html, html, lineChart, type PageOptions, tableOf } from './formats/html.ts';
-import { flows } from './home.ts';
+import { netPurchases } from './home.ts';
 import { ownOf } from './lists.ts';
 import { latestSession, longDate, monthName, sessions } from './market/calendar.ts';
 import {
@@ -274,7 +274,7 @@ const reportPage = (call: Call): File => {
 // Market pages
 
 const institutions = (): Page => {
-  const today = flows();
+  const today = netPurchases();
   const random = randomFrom('flows of the last days');
   const days = sessions(HOME).slice(0, 10);
   return {
@@ -284,8 +284,8 @@ const institutions = (): Page => {
         ['Day', 'Foreign', 'Domestic'],
         ...days.map((day, i) => [
           longDate(day),
-          signed(i ? round(between(random, -3400, 2600), 1) : today.fii_val, ''),
-          signed(i ? round(between(random, -900, 3800), 1) : today.dii_val, ''),
+          signed(i ? round(between(random, -3400, 2600), 1) : today.foreign, ''),
+          signed(i ? round(between(random, -900, 3800), 1) : today.domestic, ''),
         ]),
       ],
     )}</div>`,

@@ -273,8 +273,9 @@ export interface FiiDiiCard extends ServerRecord {
   type: 'fiiDii';
   cardTitle?: string;
   fii_date?: string;
-  fii_val?: number;
-  dii_val?: number;
+  /** Written as it is shown. */
+  fii_val?: number | string;
+  dii_val?: number | string;
   fii_color?: string;
   dii_color?: string;
   fii_width?: number;

@@ -105,6 +105,7 @@ test.each([
   [1000000000, [true, true], '₹100Cr', '$1B'],
   [999, [true, true, false, false, true], '₹999', '$999'],
   ['1234567.891', [true, true], '₹1,234.6K', '$1.23M'],
+  [-0.004, [true, true], '₹0', '$0'],
   [0, [true, true], 0, 0],
   ['', [true, true], '', ''],
   [null, [true, true], null, null],

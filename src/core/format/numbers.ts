@@ -131,7 +131,7 @@ export function formatNumberToCurrency(
     round ? roundNumber(scaled, scale.decimals) : scaled,
     keepAllDecimals,
   );
-  const sign = number < 0 ? '-' : '';
+  const sign = number < 0 && /[1-9]/.test(String(digits)) ? '-' : '';
   const space = spaceBeforeSuffix && scale.suffix ? ' ' : '';
   return `${sign}${symbol ? currencySymbol(useStockCountrySymbol) : ''}${digits}${space}${scale.suffix}`;
 }

@@ -112,7 +112,12 @@ const styles = themed(() =>
       // A wide code would scroll the field and, in a browser, the page with it.
       fontSize: 16,
     },
-    resend: { minHeight: 56, alignItems: 'center', justifyContent: 'center' },
+    resend: {
+      minHeight: 56,
+      alignItems: 'center',
+      justifyContent: 'center',
+      paddingVertical: 10,
+    },
     wait: { ...typographyStyles.regular[14], textAlign: 'center', color: newColors.GREYSCALE_60 },
   }),
 );

@@ -234,13 +234,15 @@ const styles = themed(() =>
       ...typographyStyles.regular[14],
       minHeight: hp(14.29),
       marginTop: hp(1.5),
+      marginBottom: hp(1.5),
       lineHeight: fontsize[14] * 1.5,
       textAlign: 'center',
       color: newColors.GREYSCALE_60,
     },
     buttons: { flexDirection: 'row', gap: wp(3.2) },
     signIn: { flex: 1 },
-    signUp: { flex: 1.15 },
+    // Room for the whole label in the largest text, which a browser does not shrink.
+    signUp: { flex: 1.15, minWidth: fontsize[14] * 10 },
     caption: {
       ...typographyStyles.regular[14],
       marginTop: hp(3),

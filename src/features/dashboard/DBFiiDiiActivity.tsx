@@ -4,7 +4,7 @@ import { getFormattedDateDdMmmYyyy } from '@/core/format';
 import { colors, globalStyles, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
 import { ProgressBar } from '@/ui/widgets';
-import { homeStyles, LinkChevron } from './parts';
+import { homeStyles, LinkChevron, withUnit } from './parts';
 import type { HomeDashboard } from './types';
 
 interface Props {
@@ -57,7 +57,7 @@ interface FlowProps {
 }
 
 function Flow({ title = '', value, width, color, onPress }: FlowProps) {
-  const amount = `₹${value || ''} Cr`;
+  const amount = withUnit(value, ' Cr', '₹');
   const textStyle = color === 'positive' || color === 'negative' ? globalStyles[color] : undefined;
   return (
     <Pressable

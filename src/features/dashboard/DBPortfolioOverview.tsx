@@ -87,7 +87,12 @@ const styles = themed(() =>
   StyleSheet.create({
     card: { marginHorizontal: wp(2.5) },
     box: { marginTop: hp(1.48), padding: wp(4.27), gap: hp(2) },
-    row: { flexDirection: 'row', justifyContent: 'space-between', gap: wp(2) },
+    row: {
+      flexDirection: 'row',
+      alignItems: 'flex-end',
+      justifyContent: 'space-between',
+      gap: wp(2),
+    },
     value: { flexShrink: 1 },
     atEnd: { alignItems: 'flex-end' },
     line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },

@@ -5,7 +5,7 @@ import { colors, hp, newColors, themed, typographyStyles, wp } from '@/core/them
 import type { RouteOpener } from '@/core/types';
 import { handleUrl } from '@/core/utils';
 import { SnapFlatList, useIsDark } from '@/ui/widgets';
-import { CardRows, halvesOf, homeStyles, MoreLink, pageDots } from './parts';
+import { CardRows, halvesOf, homeStyles, MoreLink, pageDots, withUnit } from './parts';
 import type { HomeDashboard, StandoutCard, StandoutList } from './types';
 
 const CARDS_IN_ROW = 6;
@@ -87,8 +87,7 @@ function Figure({ card, textColor }: { card: StandoutCard; textColor: string }) 
   }
   return (
     <Text style={[styles().value, { color: textColor }]}>
-      {typeof value === 'object' ? '' : value || ''}
-      {unit || ''}
+      {withUnit(typeof value === 'object' ? null : value, unit)}
     </Text>
   );
 }

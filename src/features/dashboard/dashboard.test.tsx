@@ -9,6 +9,7 @@ import { sendHttp } from '@/platform/http';
 import { NetworkContext } from '@/ui/widgets';
 import DashboardMenuList, { pagesOf } from './DashboardMenuList';
 import DashboardScreenV2 from './DashboardScreenV2';
+import DBFiiDiiActivity from './DBFiiDiiActivity';
 import DBTodaysStandout from './DBTodaysStandout';
 import { barsOf } from './MarketBreadth';
 import type { HomeDashboard } from './types';
@@ -208,6 +209,19 @@ test.each([
   [{ advance: 0, decline: 0 }, [0, 0]],
   [{}, [0, 0]],
 ])('the bars of %j', (group, bars) => expect(barsOf(group)).toEqual(bars));
+
+test.each([
+  [-1163.4, '₹-1163.4 Cr', '-1163.4%'],
+  ['1,477.4', '₹1,477.4 Cr', '1,477.4%'],
+  [0, '₹0 Cr', '0%'],
+  [undefined, '-', '-'],
+])('the figure %s never leaves its unit alone', async (value, flow, standout) => {
+  const dashboard = { fiiDiiData: { fii_val: value }, todayStandout: [{ value, unit: '%' }] };
+  await render(<DBFiiDiiActivity navigation={navigation} dashboard={dashboard} />);
+  expect(screen.getAllByText(flow).length).toBeGreaterThan(0);
+  await render(<DBTodaysStandout navigation={navigation} dashboard={dashboard} />);
+  expect(screen.getByText(standout)).toBeOnTheScreen();
+});
 
 test('standout cards follow each answer, and lead to the screen that their list names', async () => {
   const evaluateUrl = jest.spyOn(DeepLinkRouter, 'evaluateUrl').mockReturnValue(true);

@@ -13,6 +13,13 @@ import {
 } from '@/core/theme';
 import { Tappable } from '@/platform/tappable';
 
+/** A figure with its unit as the server sends both; a unit never stands alone. */
+export const withUnit = (
+  value: string | number | null | undefined,
+  unit: string | null | undefined,
+  symbol = '',
+): string => ((value ?? '') === '' ? '-' : `${symbol}${value}${unit ?? ''}`);
+
 /** A carousel's two pages; the first is the fuller one. */
 export function halvesOf<Item>(items: readonly Item[]): [Item[], Item[]] {
   const middle = Math.ceil(items.length / 2);
