@@ -114,8 +114,6 @@ export class IncomingLinks {
 
   private open({ screen, params }: DeepLinkTarget): void {
     const { navigation } = this.host;
-    if (this.isOnTop(screen, params) && navigation.canGoBack()) navigation.goBack();
-
     const stack = navigation.getRootState()?.routes[0].state;
     const isKnown = stack?.routeNames?.includes(screen) ?? false;
     if (!isKnown && params?.scheme === getServerWebviewUrl()) {
@@ -125,6 +123,7 @@ export class IncomingLinks {
     const ownCountry = store.getState().userPreferences.countryCode;
     const linkCountry = String(params?.countryCode || ownCountry);
     const push = () => {
+      if (this.isOnTop(screen, params) && navigation.canGoBack()) navigation.goBack();
       DeepLinkRouter.navigationPushFn(screen, params);
       // Without a screen that takes the link it was parked.
       this.deliverParkedTarget();
@@ -140,7 +139,7 @@ export class IncomingLinks {
     const shown = (route.params ?? {}) as RouteParams;
     if (!IDENTITY.some((key) => key in shown)) return true;
     const isSame = (key: string) => Boolean(params[key]) && params[key] === shown[key];
-    return (isSame('namespace') || isSame('page')) && params.stockId === shown.stockId;
+    return (isSame('namespace') || isSame('page')) && String(params.stockId) === String(shown.stockId);
   }
 
   private openPage(params?: RouteParams): void {
