@@ -3,9 +3,12 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { createDrawerNavigator } from '@react-navigation/drawer';
 import { NavigationContainer } from '@react-navigation/native';
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import {
+  createNativeStackNavigator,
+  type NativeStackScreenProps,
+} from '@react-navigation/native-stack';
 import { registerRootComponent } from 'expo';
-import { Text } from 'react-native';
+import { FlatList, Pressable, Text } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { applyMiddleware, createStore } from 'redux';
@@ -19,9 +22,20 @@ const store = createStore(
 );
 const persistor = persistStore(store);
 const Drawer = createDrawerNavigator();
-const Stack = createNativeStackNavigator();
+const Stack = createNativeStackNavigator<{ Home: undefined }>();
+const rows = Array.from({ length: 500 }, (_, index) => `Row ${index}`);
 
-const Home = () => <Text>Home</Text>;
+const Home = ({ navigation }: NativeStackScreenProps<{ Home: undefined }>) => (
+  <>
+    <Pressable accessibilityRole="button" onPress={() => navigation.push('Home')}>
+      <Text>Another screen</Text>
+    </Pressable>
+    <Pressable accessibilityRole="button" onPress={navigation.goBack}>
+      <Text>Back</Text>
+    </Pressable>
+    <FlatList data={rows} renderItem={({ item }) => <Text>{item}</Text>} />
+  </>
+);
 
 const Main = () => (
   <Stack.Navigator>
