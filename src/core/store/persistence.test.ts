@@ -2,10 +2,16 @@ import type * as Store from '.';
 
 const mockPlain = new Map<string, string>();
 const mockSecure = new Map<string, string>();
+/** The key that the phone takes longest to read. */
+let mockSlowKey = '';
 
 function mockTexts(texts: Map<string, string>) {
   return {
-    getItem: async (key: string) => texts.get(key) ?? null,
+    getItem: async (key: string) => {
+      const text = texts.get(key) ?? null;
+      if (key === mockSlowKey) await new Promise((resolve) => setTimeout(resolve, 20));
+      return text;
+    },
     setItem: async (key: string, value: string) => void texts.set(key, value),
     removeItem: async (key: string) => void texts.delete(key),
   };
@@ -88,3 +94,16 @@ it('removes the secrets at sign-out, and those that outlived the app', async () 
   await (await startApp()).persistor.flush();
   expect(mockSecure.size).toBe(0);
 });
+
+it.each(['solvantra', 'solvantra/user-preferences'])(
+  'keeps the country after a sign-out, also when %s is read last',
+  async (slowKey) => {
+    await signIn();
+    mockPlain.delete('solvantra/user-preferences');
+    await (await startApp()).persistor.flush();
+    mockSlowKey = slowKey;
+    const { store } = await startApp();
+    mockSlowKey = '';
+    expect(store.getState().userPreferences.countryCode).toBe('USA');
+  },
+);

@@ -1,4 +1,5 @@
 import type { PersistConfig, Transform } from 'redux-persist';
+import autoMergeLevel1 from 'redux-persist/lib/stateReconciler/autoMergeLevel1';
 import autoMergeLevel2 from 'redux-persist/lib/stateReconciler/autoMergeLevel2';
 import { keyValue } from '@/platform/keyValue';
 import { secureStore } from '@/platform/secureStore';
@@ -107,16 +108,25 @@ const storage = {
 /** `keyPrefix` empty: the keys are the storage keys as they stand. `timeout` 0: wait for storage. */
 const shared = { storage, keyPrefix: '', timeout: 0 };
 
+let isRootBack = false;
+
 export const rootPersistence: PersistConfig<RootState> = {
   ...shared,
   key: ROOT_KEY,
   blacklist: ['navigation'],
   // A field that a new version of the app has added starts with its initial value.
-  stateReconciler: autoMergeLevel2,
+  stateReconciler: (...states) => {
+    isRootBack = true;
+    return autoMergeLevel2(...states);
+  },
   transforms: [secretsTransform],
 };
 
 export const preferencesPersistence: PersistConfig<UserPreferencesState> = {
   ...shared,
   key: `${ROOT_KEY}/user-preferences`,
+  // Signing out removes this second copy of the slice, so what the whole store says counts, whichever
+  // of the two is read first.
+  stateReconciler: (saved, before, now, config) =>
+    isRootBack ? now : autoMergeLevel1(saved, before, now, config),
 };
