@@ -15,7 +15,10 @@ import { newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { ServerRecord, StockSearchResult, TableColumn, TableRow } from '@/core/types';
 import { handleStorageOfRecentStockSearch } from '@/core/utils';
 import {
+  EmptyView,
   LoadingView,
+  NetworkContext,
+  type NetworkState,
   NoMatchView,
   SVCheckbox,
   SVFlatList,
@@ -44,6 +47,8 @@ interface State {
   stocks: StockSearchResult[];
   popularMf: StockSearchResult[] | null;
   isSearching: boolean;
+  /** The last search brought no answer, which is not the same as no results. */
+  hasFailed: boolean;
   isLoadingFunds: boolean;
   recentSearch: StockSearchResult[];
   isFocused: boolean;
@@ -65,11 +70,13 @@ const mapMfDataForPopularSearch = ({ tableHeaders, tableData }: FundTable): Stoc
 
 /** Finds stocks or funds by name and code, and offers recent picks and popular ones before that. */
 class StockSearchScreen extends PureComponent<Props, State> {
+  static override contextType = NetworkContext;
   override state: State = {
     searchQuery: '',
     stocks: [],
     popularMf: null,
     isSearching: false,
+    hasFailed: false,
     isLoadingFunds: false,
     recentSearch: [],
     isFocused: false,
@@ -79,6 +86,7 @@ class StockSearchScreen extends PureComponent<Props, State> {
   private readonly recentKey = this.isFundSearch ? RECENT_MUTUAL_FUND_SEARCH : RECENT_STOCK_SEARCH;
   private readonly newest = new NewestAnswer();
   private removeListeners: (() => void)[] = [];
+  private wasConnected = true;
 
   override componentDidMount() {
     const { navigation } = this.props;
@@ -98,7 +106,11 @@ class StockSearchScreen extends PureComponent<Props, State> {
   }
 
   override componentDidUpdate({ showCountrySpecificResults }: Props) {
-    if (showCountrySpecificResults !== this.props.showCountrySpecificResults) this.searchStock();
+    const { isConnected } = this.context as NetworkState;
+    const isBackOnline = isConnected && !this.wasConnected;
+    this.wasConnected = isConnected;
+    const isOtherChoice = showCountrySpecificResults !== this.props.showCountrySpecificResults;
+    if (isOtherChoice || (isBackOnline && this.state.hasFailed)) this.searchStock();
   }
 
   override componentWillUnmount() {
@@ -128,7 +140,7 @@ class StockSearchScreen extends PureComponent<Props, State> {
     const { baseURL, appToken, userState, showCountrySpecificResults } = this.props;
     if (searchQuery.length < LEAST_LENGTH || !baseURL) {
       this.newest.drop();
-      this.setState({ stocks: [], isSearching: false });
+      this.setState({ stocks: [], isSearching: false, hasFailed: false });
       return;
     }
     this.setState({ isSearching: true });
@@ -138,7 +150,9 @@ class StockSearchScreen extends PureComponent<Props, State> {
       userState.token,
       searchQuery,
       this.isFundSearch ? 'mf' : 'stock',
-      this.newest.next((stocks) => this.setState({ stocks, isSearching: false })),
+      this.newest.next((stocks, hasFailed = false) =>
+        this.setState({ stocks, isSearching: false, hasFailed }),
+      ),
       !showCountrySpecificResults,
     );
   };
@@ -205,7 +219,7 @@ class StockSearchScreen extends PureComponent<Props, State> {
   }
 
   override render() {
-    const { searchQuery, stocks, isSearching, isLoadingFunds, isFocused } = this.state;
+    const { searchQuery, stocks, isSearching, hasFailed, isLoadingFunds, isFocused } = this.state;
     const { countryCode, showCountrySpecificResults } = this.props;
     const refreshing = isSearching || isLoadingFunds;
     return (
@@ -227,9 +241,18 @@ class StockSearchScreen extends PureComponent<Props, State> {
           </View>
         )}
         <View style={styles().lists}>
-          {searchQuery.length >= LEAST_LENGTH && stocks.length === 0 && !refreshing && (
-            <NoMatchView message="No Results Found" />
-          )}
+          {searchQuery.length >= LEAST_LENGTH &&
+            stocks.length === 0 &&
+            !refreshing &&
+            (hasFailed ? (
+              <EmptyView
+                message="Please try again"
+                button="Try Again"
+                onButtonPress={this.searchStock}
+              />
+            ) : (
+              <NoMatchView message="No Results Found" />
+            ))}
           {this.renderLists()}
           {refreshing && (
             // The results of the text before stay in reach.

@@ -105,6 +105,16 @@ describe('the search screen', () => {
     expect(asked.map(({ fields }) => fields.all_country_results)).toEqual([true, false]);
   });
 
+  test('does not call a search without an answer one without results', async () => {
+    await open();
+    await type('abc');
+    await asked[0].answer({}, 1);
+    expect(screen.queryByText('No Results Found')).toBeNull();
+    await fireEvent.press(screen.getByText('Try Again'));
+    await asked[1].answer({ searchData: [] });
+    expect(screen.getByText('No Results Found')).toBeTruthy();
+  });
+
   test('lists popular funds, and gives up waiting when they do not come', async () => {
     await open('mf');
     expect(screen.getByLabelText('Loading')).toBeTruthy();

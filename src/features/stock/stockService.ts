@@ -85,7 +85,7 @@ export function searchStockByTerm(
   userToken: Token,
   term: string,
   searchType: SearchTypeChoice,
-  callback: (results: StockSearchResult[]) => void = () => {},
+  callback: (results: StockSearchResult[], failed?: boolean) => void = () => {},
   allCountries = false,
 ): void {
   const type = searchType || 'stock';
@@ -97,7 +97,7 @@ export function searchStockByTerm(
     method: POST_METHOD,
     fields: { searchType: type, term, all_country_results: allCountries },
     onSuccess: ({ body }) => callback(toSearchResults(body, type)),
-    onFailure: () => callback([]),
+    onFailure: () => callback([], true),
   });
 }
 
