@@ -27,10 +27,15 @@ import { navigationRef } from './navigation';
 import { OfflineNotice } from './OfflineNotice';
 import { StartGate } from './StartGate';
 
-// Seldom wanted, and never at once.
-const RatingModal = lazy(async () => ({
-  default: (await import('@/ui/host/RatingModal')).RatingModal,
-}));
+const NoModal = () => <></>;
+
+// Seldom wanted, and never at once. A browser that loses its connection at the start does without.
+const RatingModal = lazy(() =>
+  import('@/ui/host/RatingModal').then(
+    (module) => ({ default: module.RatingModal }),
+    () => ({ default: NoModal }),
+  ),
+);
 
 const PAGE_TITLE = { formatter: () => 'Solvantra' };
 const HOUR_MS = 3_600_000;
