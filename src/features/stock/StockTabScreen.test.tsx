@@ -23,11 +23,15 @@ jest.mock('@/platform/pager', () => {
   };
 });
 const mockGetData = jest.fn();
+let mockGetProps: () => Record<string, () => void>;
 jest.mock('./overview/StockOverviewTab', () => {
   const { Component } = jest.requireActual('react');
   class Overview extends Component {
     getData = () => mockGetData(this.props.stockId);
-    render = () => null;
+    render = () => {
+      mockGetProps = () => this.props;
+      return null;
+    };
   }
   return { __esModule: true, default: Overview };
 });
@@ -110,15 +114,33 @@ test('a link to a later tab opens that tab, and a new link the next stock', asyn
   expect(mockGetData.mock.calls).toEqual([[8]]);
 });
 
-test('each return to a stock brings its own country back', async () => {
+test('a stock without a country is one of the user, whatever was open before', async () => {
+  store.dispatch(setActiveStockCountry('USA'));
+  await open({ stockId: 7 });
+  expect(store.getState().app.activeStockCountry).toBeNull();
+});
+
+test('each return to a stock brings its own country back, until it is closed', async () => {
+  const askedIn: unknown[] = [];
+  mockGetData.mockImplementationOnce(() => askedIn.push(store.getState().app.activeStockCountry));
   await open({ stockId: 7, countryCode: 'US' });
-  expect(store.getState().app.activeStockCountry).toBe('USA');
+  expect(askedIn).toEqual(['USA']);
   expect(tabs()).not.toContain('Peers');
   await act(async () => {
     store.dispatch(setActiveStockCountry(null));
     focus();
   });
   expect(store.getState().app.activeStockCountry).toBe('USA');
+  await screen.unmount();
+  expect(store.getState().app.activeStockCountry).toBeNull();
+});
+
+test('the overview leads to those tabs only that the page has', async () => {
+  await open({ stockId: 7, pageType: 'Index' });
+  const { openTechnical, openAbout } = mockGetProps();
+  expect(openAbout).toBeUndefined();
+  await act(async () => openTechnical());
+  expect(selected()).toBe('Technicals');
 });
 
 test('a guest who wants to watch a stock is asked to sign in', async () => {

@@ -38,8 +38,6 @@ import {
 import type { FnoWebviewUrls, StockPageProps, StockTabProps, TitledStock } from './types';
 
 interface Props extends StockPageProps {
-  /** The country of the stock that was opened last. */
-  activeStockCountry: string | null;
   setActiveStockCountry: (code: string | null) => void;
   refreshWatchlistsOfStock: (stockId: Id) => void;
 }
@@ -58,10 +56,12 @@ class StockTabScreen extends TabHost<Props, State> {
   private readonly params = this.props.route.params ?? {};
   private readonly stockId = this.params.stockId ?? '';
   private readonly kind = getPageKind(this.params.pageType);
-  /** Requests about this stock go there, whatever other stock was open in between. */
-  private readonly country = this.params.countryCode
-    ? (getCountryConfigByCode(this.params.countryCode).code ?? null)
-    : this.props.activeStockCountry;
+  /**
+   * Requests about this stock go there, whatever other stock was open before or in between. Openers
+   * name the country of a foreign stock; one without is the user's own.
+   */
+  private readonly country =
+    (this.params.countryCode && getCountryConfigByCode(this.params.countryCode).code) || null;
   private readonly mayHaveFno = mayHaveFno(
     this.kind,
     this.params.userType,
@@ -96,6 +96,7 @@ class StockTabScreen extends TabHost<Props, State> {
   override componentWillUnmount() {
     this.isOpen = false;
     this.endFocus?.();
+    this.props.setActiveStockCountry(null);
   }
 
   // Which tabs there are
@@ -233,9 +234,8 @@ class StockTabScreen extends TabHost<Props, State> {
   }
 
   protected override drawTab(title: string, page: HostedTabProps) {
-    const { activeStockCountry: _, ...props } = this.props;
     const tabProps: StockTabProps & HostedTabProps = {
-      ...props,
+      ...this.props,
       ...page,
       stockId: this.stockId,
       stockCode: this.params.stockCode ?? '',
@@ -300,7 +300,6 @@ const refreshWatchlistsOfStock =
 const mapStateToProps = (state: RootState) => ({
   ...mapSession(state),
   expandAll: state.userPreferences.expandMode,
-  activeStockCountry: state.app.activeStockCountry,
 });
 
 const ConnectedScreen = createCountryConfig(
