@@ -139,7 +139,9 @@ export class IncomingLinks {
     const shown = (route.params ?? {}) as RouteParams;
     if (!IDENTITY.some((key) => key in shown)) return true;
     const isSame = (key: string) => Boolean(params[key]) && params[key] === shown[key];
-    return (isSame('namespace') || isSame('page')) && String(params.stockId) === String(shown.stockId);
+    return (
+      (isSame('namespace') || isSame('page')) && String(params.stockId) === String(shown.stockId)
+    );
   }
 
   private openPage(params?: RouteParams): void {

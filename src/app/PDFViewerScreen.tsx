@@ -141,7 +141,7 @@ class PDFViewerScreen extends PureComponent<Props, State> {
       });
       await openDocument(data);
     } catch {
-      // Android's own notification tells of a download that failed.
+      this.toastRef.show('Please try again');
     }
     this.update({ isDownloadBtnDisabled: false });
   };
@@ -175,7 +175,7 @@ class PDFViewerScreen extends PureComponent<Props, State> {
     const { originalPdfUrl, isPdfUrlResolved, isPdfError, requestHeaders } = this.state;
     if (!isPdfUrlResolved) return null;
     if (isPdfError || !originalPdfUrl) {
-      return <EmptyView imageSrc={icons.alertsReports} heading="File Not Found" message="" />;
+      return <EmptyView heading="File Not Found" message="" />;
     }
     if (!requestHeaders) return null;
     return (

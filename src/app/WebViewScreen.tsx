@@ -21,7 +21,7 @@ export interface WebViewRouteParams {
 }
 
 interface Props {
-  navigation: RouteOpener & { goBack(): void };
+  navigation: RouteOpener & { goBack(): void; replace(route: string, params?: object): void };
   route: { params?: WebViewRouteParams };
 }
 
@@ -38,11 +38,15 @@ const checkURLIsPDF = (url: string): boolean => removeQueryStringFromUrl(url).in
 /** The app's full-screen browser. Links lead to the app's own screens where there is one. */
 export default class WebViewScreen extends PureComponent<Props, { webURL: string }> {
   override state = { webURL: getFormattedURL(this.props.route.params?.url) };
+  private readonly isDocument = checkURLIsPDF(this.props.route.params?.url ?? '');
   private prevAppState: 'background' | null = null;
   private loadEndCalled = false;
   private endAppStates?: () => void;
 
   override componentDidMount() {
+    const { url } = this.props.route.params ?? {};
+    // A document alone leaves no page to come back to.
+    if (this.isDocument) this.props.navigation.replace('PdfViewer', { title: '', url });
     if (this.props.route.params?.lockToLandscape) void orientation.lockToLandscape();
     this.endAppStates = subscribeAppState(this.handleAppState);
   }
@@ -117,7 +121,7 @@ export default class WebViewScreen extends PureComponent<Props, { webURL: string
         )}
         <SVWebview
           navigation={this.props.navigation}
-          url={this.state.webURL}
+          url={this.isDocument ? '' : this.state.webURL}
           onShouldStartLoadWithRequest={this.onRequest}
           onMessage={this.onMessage}
           onLoadEnd={this.onLoadEnd}

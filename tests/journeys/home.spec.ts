@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
+import { signIn } from './enter';
 
 const PRACTICE = process.env.PRACTICE_URL;
 
@@ -8,15 +9,6 @@ const arrange = (page: Page, rule: object) =>
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
-
-const signIn = async (page: Page, email: string) => {
-  await page.goto('/');
-  await button(page, 'India').click();
-  await button(page, 'Sign In').click();
-  await page.getByPlaceholder('Email ID').fill(email);
-  await page.getByPlaceholder('Password').fill('practice-1');
-  await button(page, 'LogIn').click();
-};
 
 test('paints the last visit at once while the server takes its time', async ({ page }) => {
   await signIn(page, 'demo@solvantra.example');

@@ -1,11 +1,24 @@
 import { expect, type Page, test } from '@playwright/test';
-import { enterAsGuest } from './enter';
+import { enterAsGuest, signIn } from './enter';
 
 const SITE = process.env.PRACTICE_URL;
 
 /** As if another app had handed the address to this one. */
 const follow = (page: Page, address: string) =>
   page.goto(`/#open=${encodeURIComponent(SITE + address)}`);
+
+test('a first start without a connection says so, and goes on with one', async ({ page }) => {
+  await page.route('**/remote-config', (route) => route.abort());
+  await page.goto('/');
+  await expect(page.getByText('Choose primary stock markets?')).toBeVisible();
+  await expect(page.getByLabel('Loading')).toBeVisible();
+  await page.context().setOffline(true);
+  await expect(page.getByText('Wake up your connection!')).toBeVisible();
+  await page.unroute('**/remote-config');
+  await page.context().setOffline(false);
+  await page.getByText('India').click();
+  await expect(page.getByText('Create Account')).toBeVisible();
+});
 
 test('a link that opens a new app waits until its user has picked a region', async ({ page }) => {
   await follow(page, '/mapp/webview/help/');
@@ -19,6 +32,14 @@ test('a link to another country asks first, and then leads on', async ({ page })
   await expect(page.getByText('Please Switch country to do the action')).toBeVisible();
   await page.getByRole('radio', { name: 'United States' }).last().click();
   await expect(page.getByPlaceholder(/search/i)).toBeVisible();
+});
+
+test('a link to a document leaves nothing else behind', async ({ page }) => {
+  await enterAsGuest(page);
+  await follow(page, '/files/stock-1001.pdf');
+  await expect(page.getByTitle('PDF')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('Search for Stock')).toBeVisible();
 });
 
 test('a document opens from a page, and is saved', async ({ page }) => {
@@ -50,4 +71,18 @@ test('says so while the device is offline', async ({ page, context }) => {
   await expect(page.getByText('No Internet Connection')).toBeVisible();
   await context.setOffline(false);
   await expect(page.getByText('No Internet Connection')).toBeHidden();
+});
+
+test('signs out from the menu, and keeps nothing of the user', async ({ page }) => {
+  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
+  await signIn(page);
+  await button(/menu/i).click();
+  await button('Settings').click();
+  await button('Logout').click();
+  await expect(button('Create Account')).toBeVisible();
+  const kept = await page.evaluate(() => JSON.stringify(localStorage));
+  expect(kept).not.toContain('demo@solvantra.example');
+  expect(kept).not.toContain('user.token');
+  await page.reload();
+  await expect(button('Create Account')).toBeVisible();
 });
