@@ -64,6 +64,8 @@ export function StockSearchModal(props: StockSearchModalProps) {
       return;
     }
     setText(typed);
+    // What a text found says nothing about one that begins anew.
+    if (!typed) setResults(NONE);
     if (typed.length < LEAST_LENGTH) newest.drop();
     else {
       const show = newest.next(setResults);

@@ -246,6 +246,7 @@ class StockSearchScreen extends PureComponent<Props, State> {
             !refreshing &&
             (hasFailed ? (
               <EmptyView
+                style={styles().failure}
                 message="Please try again"
                 button="Try Again"
                 onButtonPress={this.searchStock}
@@ -271,6 +272,7 @@ const styles = themed(() =>
     screen: { flex: 1, backgroundColor: newColors.GREYSCALE_0 },
     filter: { paddingHorizontal: wp(4.27), paddingVertical: wp(2.67) },
     lists: { flex: 1 },
+    failure: { backgroundColor: newColors.GREYSCALE_0 },
     heading: {
       ...typographyStyles.semiBold[14],
       color: newColors.GREYSCALE_80,

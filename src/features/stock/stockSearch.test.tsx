@@ -151,6 +151,9 @@ describe('the search of a sheet', () => {
     await type('ab');
     await fireEvent.press(screen.getByText('Found Ltd'));
     expect(onStockPress.mock.lastCall[0].get_full_name).toBe('Found Ltd');
+    await type('');
+    await type('x');
+    expect(screen.queryByText('Found Ltd')).toBeNull();
   });
 
   test('leaves text and results to a parent that wants them', async () => {
