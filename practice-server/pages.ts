@@ -68,7 +68,8 @@ const money = (one: Instrument, value: number): string =>
 const header = (one: Instrument, subtitle: string): Html => {
   const now = quote(one);
   const color = moodOf(now.changeP, 0.01, 0);
-  return html`<h1>${one.name}</h1><p class="soft">${subtitle}</p><p><b>${money(one, now.price)}</b> <span class="${color}">${signed(now.changeP)}</span></p>`;
+  const price = html`<p><b>${money(one, now.price)}</b> <span class="${color}">${signed(now.changeP)}</span></p>`;
+  return html`<h1>${one.name}</h1><p class="soft">${subtitle}</p>${one.age > 0 ? price : ''}`;
 };
 
 /** A page about the stock whose id ends the path; any further segments are of no interest. */

@@ -49,15 +49,19 @@ export const aboutStock =
     return answer(one, call);
   };
 
-const isCompany = (one: Instrument): boolean => one.kind === 'Equity' || one.kind === 'Unlisted';
+/** What no exchange trades has no price, and so nothing that follows from prices. */
+const isTraded = (one: Instrument): boolean => one.age > 0;
 
-/** What no exchange trades has no price. */
+const exchangeOf = (one: Instrument): string =>
+  !isTraded(one) ? '' : one.nse ? one.country.exchange : 'BSE';
+
 const UNQUOTED = { price: null, volume: null, change: null, changeP: null };
 
 export const headline = (one: Instrument) => {
-  const isQuoted = one.age > 0;
-  const now = isQuoted ? quote(one) : UNQUOTED;
-  const insight = isQuoted ? priceInsight(one) : { text: 'Not traded on an exchange', color: '' };
+  const now = isTraded(one) ? quote(one) : UNQUOTED;
+  const insight = isTraded(one)
+    ? priceInsight(one)
+    : { text: 'Not traded on an exchange', color: '' };
   const scores = one.kind === 'Equity' ? scoresOf(one) : null;
   const momentum = moodOf(strength(one), 55, 40);
   return {
@@ -68,7 +72,7 @@ export const headline = (one: Instrument) => {
     BSEcode: one.bse,
     ISIN: one.isin,
     country: one.country.short,
-    default_exchange: one.nse ? one.country.exchange : 'BSE',
+    default_exchange: exchangeOf(one),
     industry_name: one.industry,
     current_p: now.price,
     vol_day: now.volume,
@@ -91,7 +95,7 @@ export const headline = (one: Instrument) => {
           JQX_classification_text: verdict(one).text,
           JQX_classification_color: verdict(one).color,
         }
-      : {
+      : isTraded(one) && {
           m_value: strength(one),
           m_color: momentum,
           m_insight: `Technically ${words(momentum, 'bullish', 'neutral', 'bearish')}`,
@@ -116,7 +120,7 @@ const RANGES: readonly (readonly [Period, string, string, string, string])[] = [
 
 const returns = (one: Instrument): Record<string, unknown> => {
   const record: Record<string, unknown> = {
-    volume_exchange_postfix: one.nse ? one.country.exchange : 'BSE',
+    volume_exchange_postfix: exchangeOf(one),
   };
   for (const [period, low, high, change, percent] of RANGES) {
     const found = span(one, period);
@@ -483,7 +487,9 @@ const overview = (one: Instrument, { origin }: Call): Answer => {
   return ok({
     ...single(headline(one)),
     datav2: returns(one),
-    lastUpdated: `${longDate(latestSession(one.country))}, ${closingTime(one)}`,
+    lastUpdated: isTraded(one)
+      ? `${longDate(latestSession(one.country))}, ${closingTime(one)}`
+      : null,
     sectorIndustryData: industry ? { industryName: industry.name, industryPk: industry.id } : null,
     asmData: watched(one)
       ? { st: 'ASM: Stage 1', url: `${origin}/mapp/webview/asm/${one.id}/`, color: 'negative' }
@@ -492,7 +498,7 @@ const overview = (one: Instrument, { origin }: Call): Answer => {
     summaryData: company ? shareholdingSummary(one) : [],
     shBarChartData: company ? shareholdingCharts(one) : {},
     fundamentalData: company ? fundamentals(one) : [],
-    technicalData: isCompany(one) || one.index || one.follows ? technicals(one) : [],
+    technicalData: isTraded(one) ? technicals(one) : [],
     buySellData: company ? zone(one, origin) : {},
     investmentChecklist: company ? checks(one, origin) : null,
     brokerSummaryData: company ? brokerSummary(one) : {},

@@ -69,7 +69,7 @@ const add = (
   instruments.push({
     ...row,
     id,
-    bse: indian && row.kind !== 'Index' && row.kind !== 'Private' ? String(590000 + id) : '',
+    bse: indian && row.kind !== 'Index' && row.age !== 0 ? String(590000 + id) : '',
     isin:
       row.kind === 'Index'
         ? ''

@@ -25,6 +25,7 @@ export { APIDataFormatter } from './fields';
 export {
   ConvertDecimalToYearsMonths,
   calcPriceTargetPercentage,
+  currencySymbol,
   formatNumber,
   formatNumberToCurrency,
   formatVolume,

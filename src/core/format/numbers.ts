@@ -102,7 +102,8 @@ function chosenScale(amount: number): Scale | undefined {
     : UNSCALED;
 }
 
-function currencySymbol(ofStockCountry: boolean): string {
+/** Of the user's own country, or of the one that the open stock is traded in. */
+export function currencySymbol(ofStockCountry: boolean): string {
   const stockCountry = ofStockCountry && store.getState().app.activeStockCountry;
   return stockCountry
     ? (getCountryConfigByCode(stockCountry).symbol ?? '')

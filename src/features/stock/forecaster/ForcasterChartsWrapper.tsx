@@ -6,7 +6,7 @@ import { useIsDark } from '@/ui/widgets';
 import { getConsensus, getInsightConclusionAndColor } from './conclusions';
 import { PriceEstimateForcaster } from './PriceEstimateForcaster';
 import { RecommendationsForcaster } from './RecommendationsForcaster';
-import { TargetForcaster } from './TargetForcaster';
+import { getNextTarget, TargetForcaster } from './TargetForcaster';
 import type { ForcasterCard } from './types';
 
 /** A card's chart, its legend and the server's verdict. */
@@ -34,6 +34,7 @@ function ForcasterChart({ item }: { item: ForcasterCard }) {
 function Legend({ item }: { item: ForcasterCard }) {
   if (item.forcasterType === 'CONSENSUS_RECOMMENDATION') return null;
   const isTarget = item.forcasterType === 'TARGET_PRICE';
+  if (isTarget && !getNextTarget(item.data)) return null;
   return (
     <View style={themedStyles().legend}>
       <CompareFactor

@@ -1,32 +1,42 @@
 import { memo, useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet, Text, View } from 'react-native';
+import { roundNumber } from '@/core/format';
 import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { normalizeNumberforRange } from '@/core/utils';
 import { forcasterStyles } from './styles';
 import type { TargetPriceData } from './types';
 
+/** The first year that is still to come; nothing without its lowest and highest price. */
+export function getNextTarget({ ANNUAL }: TargetPriceData) {
+  const { LOW, HIGH, AVG } = ANNUAL?.find(({ is_past }) => is_past !== true) ?? {};
+  return LOW && HIGH ? { low: LOW, high: HIGH, estimate: AVG || undefined } : undefined;
+}
+
 /** Today's price between the lowest and the highest price that the analysts expect. */
 export const TargetForcaster = memo(({ item }: { item: TargetPriceData }) => {
-  const next = item.ANNUAL?.find(({ is_past }) => is_past !== true);
+  const target = getNextTarget(item);
   return (
     <>
       <Text style={forcasterStyles().title} accessibilityRole="header">
         {item.params_name}
       </Text>
-      <ProgressEstimateChart
-        low={next?.LOW || 0}
-        high={next?.HIGH || 0}
-        estimate={next?.AVG || 0}
-        current={item.currentPrice}
-      />
+      {target ? (
+        <ProgressEstimateChart {...target} current={item.currentPrice ?? undefined} />
+      ) : (
+        <View style={[themedStyles().area, themedStyles().nothing]}>
+          <Text style={themedStyles().nothingText}>Target price not found</Text>
+        </View>
+      )}
     </>
   );
 });
 
-/** The ends of the range and its quarters, these as whole numbers. */
+/** The ends of the range and its quarters, these as whole numbers unless the range is too narrow. */
 export const getDataPoints = (low: number, high: number): number[] => [
   low,
-  ...[1, 2, 3].map((quarter) => Math.round(low + ((high - low) * quarter) / 4)),
+  ...[1, 2, 3].map((quarter) =>
+    roundNumber(low + ((high - low) * quarter) / 4, high - low < 2 ? 2 : 0),
+  ),
   high,
 ];
 
@@ -39,9 +49,9 @@ export function getLabelShift(place: number, width: number, barWidth: number): n
 interface ProgressEstimateChartProps {
   low: number;
   high: number;
-  estimate: number;
-  /** Without it the estimate stands alone. */
-  current?: number | null;
+  /** Either of these may be unknown; the other then stands alone. */
+  estimate?: number;
+  current?: number;
 }
 
 export const ProgressEstimateChart = memo((props: ProgressEstimateChartProps) => {
@@ -49,13 +59,12 @@ export const ProgressEstimateChart = memo((props: ProgressEstimateChartProps) =>
   const styles = themedStyles();
   const barWidth = wp(82);
   const placeOf = normalizeNumberforRange([low, high], [0, barWidth]);
-  const hasCurrent = typeof current === 'number';
-  const estimateAt = placeOf(estimate);
-  const currentAt = hasCurrent ? placeOf(current) : estimateAt;
+  const estimateAt = estimate === undefined ? undefined : placeOf(estimate);
+  const currentAt = current === undefined ? undefined : placeOf(current);
   return (
     <View style={styles.area}>
       <View style={[styles.box, { width: barWidth }]}>
-        <View style={styles.ends}>
+        <View style={[styles.ends, styles.endNames]}>
           <Text style={styles.endName}>Low</Text>
           <Text style={styles.endName}>High</Text>
         </View>
@@ -66,36 +75,26 @@ export const ProgressEstimateChart = memo((props: ProgressEstimateChartProps) =>
             <EndMark value={high} isRight />
           </View>
           <View style={styles.markers}>
-            <View
-              style={[
-                styles.difference,
-                {
-                  left: Math.min(currentAt, estimateAt),
-                  width: Math.abs(currentAt - estimateAt),
-                  backgroundColor:
-                    hasCurrent && current < estimate
-                      ? newColors.ACCENT_GREEN
-                      : newColors.ACCENT_RED,
-                },
-              ]}
-            />
-            {hasCurrent && (
-              <>
-                <View
-                  style={[styles.wick, styles.currentWick, { left: currentAt - WICK_OFFSET }]}
-                />
-                <PriceLabel value={current} at={currentAt} barWidth={barWidth} isCurrent />
-              </>
+            {currentAt !== undefined && estimateAt !== undefined && (
+              <View
+                style={[
+                  styles.difference,
+                  {
+                    left: Math.min(currentAt, estimateAt),
+                    width: Math.abs(currentAt - estimateAt),
+                    backgroundColor:
+                      Number(current) < Number(estimate)
+                        ? newColors.ACCENT_GREEN
+                        : newColors.ACCENT_RED,
+                  },
+                ]}
+              />
             )}
-            <View style={[styles.wick, styles.estimateWick, { left: estimateAt - WICK_OFFSET }]} />
-            <PriceLabel value={estimate} at={estimateAt} barWidth={barWidth} />
-            <View style={[styles.handle, styles.estimateHandle, { left: estimateAt - HANDLE / 2 }]}>
-              <View style={styles.estimateDot} />
-            </View>
-            {hasCurrent && (
-              <View style={[styles.handle, styles.currentHandle, { left: currentAt - HANDLE / 2 }]}>
-                <View style={styles.currentDot} />
-              </View>
+            {estimateAt !== undefined && (
+              <Marker value={estimate} at={estimateAt} barWidth={barWidth} />
+            )}
+            {currentAt !== undefined && (
+              <Marker value={current} at={currentAt} barWidth={barWidth} isCurrent />
             )}
           </View>
         </View>
@@ -114,27 +113,46 @@ export const ProgressEstimateChart = memo((props: ProgressEstimateChartProps) =>
 const WICK_OFFSET = 1;
 const HANDLE = wp(4.27);
 
-interface PriceLabelProps {
-  value: number;
+interface MarkerProps {
+  value?: number;
   at: number;
   barWidth: number;
   isCurrent?: boolean;
 }
 
-function PriceLabel({ value, at, barWidth, isCurrent }: PriceLabelProps) {
+/** A handle on the bar, with its price above for today's and below for the estimate. */
+function Marker({ value, at, barWidth, isCurrent }: MarkerProps) {
   const styles = themedStyles();
   const [width, setWidth] = useState(0);
   return (
-    <Text
-      style={[
-        styles.price,
-        isCurrent ? styles.currentPrice : styles.estimatePrice,
-        { transform: [{ translateX: at + getLabelShift(at, width, barWidth) }] },
-      ]}
-      onLayout={(event: LayoutChangeEvent) => setWidth(event.nativeEvent.layout.width)}
-    >
-      {value}
-    </Text>
+    <>
+      <View
+        style={[
+          styles.wick,
+          isCurrent ? styles.currentWick : styles.estimateWick,
+          { left: at - WICK_OFFSET },
+        ]}
+      />
+      <Text
+        style={[
+          styles.price,
+          isCurrent ? styles.currentPrice : styles.estimatePrice,
+          { transform: [{ translateX: at + getLabelShift(at, width, barWidth) }] },
+        ]}
+        onLayout={(event: LayoutChangeEvent) => setWidth(event.nativeEvent.layout.width)}
+      >
+        {value}
+      </Text>
+      <View
+        style={[
+          styles.handle,
+          isCurrent ? styles.currentHandle : styles.estimateHandle,
+          { left: at - HANDLE / 2 },
+        ]}
+      >
+        <View style={isCurrent ? styles.currentDot : styles.estimateDot} />
+      </View>
+    </>
   );
 }
 
@@ -165,8 +183,12 @@ const themedStyles = themed(() => {
       overflow: 'hidden',
       alignItems: 'center',
     },
+    nothing: { justifyContent: 'center' },
+    nothingText: { ...typographyStyles.medium[14], color: newColors.GREYSCALE_80 },
     box: { marginTop: hp(7.4) },
     ends: { flexDirection: 'row', justifyContent: 'space-between' },
+    // Beside the line of a price that stands at an end.
+    endNames: { paddingHorizontal: 4 },
     endName: { ...typographyStyles.regular[10], color: newColors.GREYSCALE_80 },
     track: { height: hp(1.48), backgroundColor: newColors.ACCENT_BLUE_10 },
     markers: { position: 'absolute', top: 0, left: 0, right: 0, height: hp(1.48) },

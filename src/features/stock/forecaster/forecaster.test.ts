@@ -83,4 +83,5 @@ test('verdicts go by the exact word, advice by any letter case', () => {
 test('the price labels stay over the bar', () => {
   expect([2, 50, 95].map((place) => getLabelShift(place, 20, 100))).toEqual([0, -10, -20]);
   expect(getDataPoints(10.5, 12.5)).toEqual([10.5, 11, 12, 12, 12.5]);
+  expect(getDataPoints(0.5, 0.9)).toEqual([0.5, 0.6, 0.7, 0.8, 0.9]);
 });

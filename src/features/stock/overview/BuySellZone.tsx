@@ -38,9 +38,11 @@ export const BuySellZone = memo(({ data, faqurls, baseRef, navigation }: BuySell
         accessibilityLabel={`${insight ?? ''}: ${buy_sell_value}% into P/E buy sell zone`}
         onPress={openWebviewSheet}
       >
-        <View style={look && [styles.verdict, { backgroundColor: look.fill }]}>
-          <Text style={[styles.verdictText, look && { color: look.text }]}>{insight}</Text>
-        </View>
+        {Boolean(insight) && (
+          <View style={look && [styles.verdict, { backgroundColor: look.fill }]}>
+            <Text style={[styles.verdictText, look && { color: look.text }]}>{insight}</Text>
+          </View>
+        )}
         <Text style={styles.line}>
           <Text style={[styles.value, look && { color: look.text }]}>{`${buy_sell_value}%`}</Text>
           {' into P/E buy sell zone'}

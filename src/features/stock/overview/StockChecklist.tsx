@@ -20,7 +20,9 @@ interface StockChecklistProps {
 /** How many of the server's checks the stock passes. */
 export const StockChecklist = memo((props: StockChecklistProps) => {
   const { data, faqurls, baseRef, navigation } = props;
-  const { total = 0, positivesNum = 0, insight, insightColor, webviewUrl } = data;
+  const { insight, insightColor, webviewUrl } = data;
+  const passed = data.positivesNum ?? '-';
+  const total = data.total ?? '-';
   const styles = themedStyles();
   const isDarkMode = useIsDark();
   const page = useRef<PageSheetHandle>(null);
@@ -28,7 +30,7 @@ export const StockChecklist = memo((props: StockChecklistProps) => {
 
   const openChecklistSheet = () => page.current?.openSheet();
   const look = wordColors('checklist', lowerCase(insightColor).trim());
-  const share = total > 0 ? positivesNum / total : 0;
+  const share = data.total ? (data.positivesNum ?? 0) / data.total : 0;
   const width = wp(100) - 2 * (wp(3) + wp(5.33));
   // The score ends and the pointer's middle stands where the scale ends.
   const scoreLeft = share * (width - hp(7.4));
@@ -44,11 +46,11 @@ export const StockChecklist = memo((props: StockChecklistProps) => {
       <Tappable
         style={styles.body}
         accessibilityRole="button"
-        accessibilityLabel={`${positivesNum} of ${total} checks passed. ${insight ?? ''}`}
+        accessibilityLabel={`${passed} of ${total} checks passed. ${insight ?? ''}`}
         onPress={openChecklistSheet}
       >
         <Text style={[styles.total, { transform: [{ translateX: scoreLeft }] }]}>
-          <Text style={[styles.passed, { color: look.text }]}>{positivesNum}</Text>/{total}
+          <Text style={[styles.passed, { color: look.text }]}>{passed}</Text>/{total}
         </Text>
         <View>
           <Image source={icons.checklistScale} style={[styles.scale, { width }]} />

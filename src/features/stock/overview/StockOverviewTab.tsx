@@ -353,7 +353,8 @@ export default class StockOverviewTab extends PureComponent<StockOverviewTabProp
     return (
       <View style={this.props.isSelected ? themedStyles().fill : themedStyles().hidden}>
         {overview ? this.renderBody(overview) : this.renderFailure()}
-        <Toast ref={this.setToast} position="center" />
+        {/* In the middle it would cover what stands in for the overview. */}
+        <Toast ref={this.setToast} position={overview ? 'center' : 'bottom'} />
         {refreshing && <LoadingView />}
       </View>
     );

@@ -79,8 +79,8 @@ export interface BuySellZoneData {
 }
 
 export interface InvestmentChecklist {
-  total?: number;
-  positivesNum?: number;
+  total?: number | null;
+  positivesNum?: number | null;
   insight?: string;
   /** "positive", "negative" or another word, in any letter case. */
   insightColor?: string;

@@ -1,6 +1,6 @@
 import { memo, useMemo } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
-import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { fontsize, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { Tappable } from '@/platform/tappable';
 import { BasicConfig, CHART_OPTIONS, pageFunction, SVChartView } from '@/ui/display';
 import { useIsDark } from '@/ui/widgets';
@@ -119,7 +119,8 @@ const themedStyles = themed(() =>
   StyleSheet.create({
     body: { flexDirection: 'row', padding: wp(3.2) },
     bodyWithoutChart: { paddingHorizontal: wp(8) },
-    rows: { flex: 1.1, justifyContent: 'center' },
+    // Larger text takes its room from the chart.
+    rows: { flex: 1.1, minWidth: fontsize[12] * 15, justifyContent: 'center' },
     row: { flexDirection: 'row', alignItems: 'center', minHeight: hp(4.4) },
     square: { width: wp(2.67), height: wp(2.67), borderRadius: 2, marginRight: wp(1.6) },
     type: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_100, flex: 1 },

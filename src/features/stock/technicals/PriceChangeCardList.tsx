@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
-import { countryCurrencyConfig } from '@/core/country';
-import { APIDataFormatter, type Shown } from '@/core/format';
+import { APIDataFormatter, currencySymbol, type Shown } from '@/core/format';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { HighLowIndicator } from '@/ui/display';
 import { SnapFlatList } from '@/ui/widgets';
@@ -26,12 +25,12 @@ export const PriceChangeCardList = memo((props: PriceChangeCardListProps) => {
   const { data, stock, priceInsight } = props;
   const styles = themedStyles();
   const { position, tracking } = useCardInView();
-  const current = typeof stock.currentPrice === 'number' ? stock.currentPrice : 0;
+  const hasPrice = typeof stock.currentPrice === 'number';
   const range = (low?: number | null, high?: number | null) => (
     <HighLowIndicator
       low={low}
       high={high}
-      current={current}
+      current={stock.currentPrice}
       lowFormatter={formatLow}
       highFormatter={formatHigh}
       containerStyle={styles.range}
@@ -45,8 +44,8 @@ export const PriceChangeCardList = memo((props: PriceChangeCardListProps) => {
         <SectionHeading title="Price Change Analysis" />
         <View style={styles.current}>
           <ChangePill
-            isGain={(stock.dayChange ?? 0) > 0}
-            text={`${countryCurrencyConfig.symbol}${APIDataFormatter('currentPrice', stock.currentPrice)}`}
+            change={stock.dayChange}
+            text={`${hasPrice ? currencySymbol(true) : ''}${APIDataFormatter('currentPrice', stock.currentPrice)}`}
             percent={` ${APIDataFormatter('dayChangeP', stock.dayChangeP)}`}
           />
           <Text style={styles.label}>Current Price</Text>
@@ -78,7 +77,7 @@ export const PriceChangeCardList = memo((props: PriceChangeCardListProps) => {
                 {item.name ? `Over ${item.name}` : ''}
               </Text>
               <ChangePill
-                isGain={(item.change ?? 0) > 0}
+                change={item.change}
                 text={APIDataFormatter('change', item.change)}
                 percent={APIDataFormatter('changePercent', item.changePercent)}
               />
@@ -93,22 +92,27 @@ export const PriceChangeCardList = memo((props: PriceChangeCardListProps) => {
 });
 
 interface ChangePillProps {
-  isGain: boolean;
+  /** Unknown, it has neither arrow nor colour. */
+  change?: number | null;
   text: Shown;
   percent: Shown;
 }
 
-function ChangePill({ isGain, text, percent }: ChangePillProps) {
+function ChangePill({ change, text, percent }: ChangePillProps) {
   const styles = themedStyles();
+  const isKnown = typeof change === 'number';
+  const isGain = isKnown && change > 0;
   const color = isGain ? newColors.ACCENT_GREEN : newColors.ACCENT_RED;
   return (
     <View style={styles.pill}>
-      <Image
-        source={icons.longArrow}
-        style={[styles.arrow, { tintColor: color }, isGain && styles.upward]}
-      />
+      {isKnown && (
+        <Image
+          source={icons.longArrow}
+          style={[styles.arrow, { tintColor: color }, isGain && styles.upward]}
+        />
+      )}
       <Text style={styles.pillText}>
-        {text} <Text style={{ color }}>({percent})</Text>
+        {text} <Text style={isKnown && { color }}>({percent})</Text>
       </Text>
     </View>
   );
