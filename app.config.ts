@@ -167,14 +167,31 @@ function withRegisteredName(from: ExpoConfig): ExpoConfig {
   });
 }
 
-/** Static frameworks need Firebase as pods; as Swift packages each library brings a copy of it. */
-const withFirebasePods = (from: ExpoConfig): ExpoConfig =>
+const FACEBOOK = 'react-native-fbsdk-next';
+
+const withPods = (from: ExpoConfig): ExpoConfig =>
   withPodfile(from, (mod) => {
-    mod.modResults.contents = put(
-      mod.modResults.contents,
+    let { contents } = mod.modResults;
+    // Static frameworks need Firebase as pods; as Swift packages each library brings a copy of it.
+    contents = put(
+      contents,
       /(prepare_react_native_project!\n)/,
       '$1$RNFirebaseDisableSPM = true\n',
     );
+    // Facebook's library starts with the app, and ends it when the build has no ids for it.
+    if (!settings.facebook) {
+      contents = put(
+        contents,
+        /use_expo_modules!\n/,
+        `use_expo_modules!(exclude: ['${FACEBOOK}'])\n`,
+      );
+      contents = put(
+        contents,
+        /( *)('react-native-config',\n)/,
+        `$1$2$1'--exclude', '${FACEBOOK}',\n`,
+      );
+    }
+    mod.modResults.contents = contents;
     return mod;
   });
 
@@ -193,4 +210,4 @@ const withManifest = (from: ExpoConfig): ExpoConfig =>
     return mod;
   });
 
-export default (): ExpoConfig => withFirebasePods(withManifest(withRegisteredName({ ...config })));
+export default (): ExpoConfig => withPods(withManifest(withRegisteredName({ ...config })));
