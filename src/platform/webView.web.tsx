@@ -46,6 +46,10 @@ const CHANNEL =
 const withStart = (page: string, startScript: string): string =>
   `<script>${CHANNEL}${startScript}</script>${page}`;
 
+/** A download replaces no page, so the frame never reports its end. */
+const isDownload = (url: string): boolean => /\.(xlsx|csv)(\W|$)/i.test(url);
+const DOWNLOAD_START_MS = 1000;
+
 /** An isolated frame with the behaviour of a phone's web view as far as a browser allows it. */
 export function WebView(props: WebViewProps) {
   const { ref, source, style, containerStyle } = props;
@@ -72,10 +76,18 @@ export function WebView(props: WebViewProps) {
   });
   const run = (script: string) => frame.current?.contentWindow?.postMessage({ run: script }, '*');
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new address is what starts a load
   useEffect(() => {
-    setShown(uri);
-    current.current = uri;
-    setLoading(true);
+    // As on phones, the address that the page has reached by itself is not loaded again.
+    if (uri !== current.current) {
+      current.current = uri;
+      setLoading(!isDownload(uri));
+      if (uri === shown) setVersion((before) => before + 1);
+      else setShown(uri);
+    }
+    if (!isDownload(uri)) return;
+    const timer = setTimeout(onLoad, DOWNLOAD_START_MS);
+    return () => clearTimeout(timer);
   }, [uri]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: reads the latest props when asked

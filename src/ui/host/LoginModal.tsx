@@ -118,7 +118,6 @@ export function LoginModal({ ref, refreshScreen }: LoginModalProps) {
               key={name}
               accessibilityRole="button"
               accessibilityLabel={`Continue with ${name}`}
-              accessibilityState={{ disabled: isRefreshing }}
               disabled={isRefreshing}
               onPress={() => signIn(ask)}
               style={({ pressed }) => [

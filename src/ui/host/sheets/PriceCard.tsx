@@ -245,7 +245,7 @@ function RoundedButton({ label, isActive, isLast, onClick }: RoundedButtonProps)
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{ selected: isActive }}
+      aria-selected={isActive}
       onPress={onClick}
       style={({ pressed }) => [
         styles().rounded,

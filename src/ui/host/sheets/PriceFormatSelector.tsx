@@ -57,7 +57,7 @@ export function PriceFormatSelector() {
               key={key}
               accessibilityRole="radio"
               accessibilityLabel={display}
-              accessibilityState={{ checked: key === chosen }}
+              aria-checked={key === chosen}
               onPressIn={() => choose(key)}
               onPress={() => choose(key)}
               style={styles().option}

@@ -254,7 +254,7 @@ function OptionButton({ label, name, isMarked, onPress }: OptionButtonProps) {
     <Pressable
       accessibilityRole="checkbox"
       accessibilityLabel={name}
-      accessibilityState={{ checked: isMarked }}
+      aria-checked={isMarked}
       hitSlop={4}
       onPress={onPress}
       style={({ pressed }) => [

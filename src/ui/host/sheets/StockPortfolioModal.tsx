@@ -272,8 +272,8 @@ function PickerField({
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityValue={{ text: value }}
-      accessibilityState={{ expanded: isOpen }}
+      aria-valuetext={value}
+      aria-expanded={isOpen}
       onPress={onPress}
       onLayout={onLayout}
     >

@@ -123,3 +123,20 @@ test('a link goes to its screen, a document to its viewer, the rest to a page of
   expect(follow('javascript:alert(1)//')).toBe(false);
   expect(navigation.push.mock.calls).toEqual([['WebView', { url: OUTSIDE }]]);
 });
+
+test('a link leads on again after the page has gone back by itself', async () => {
+  const next = `${WEBVIEW_SERVER_URL}mapp/webview/other/`;
+  await show({ url: PAGE });
+  const follow = () =>
+    act(async () => {
+      screen.getByTestId('page').props.onShouldStartLoadWithRequest({ url: next });
+    });
+  const reach = (url: string) =>
+    act(async () => screen.getByTestId('page').props.onNavigationStateChange({ url }));
+  await reach(PAGE);
+  await follow();
+  await reach(next);
+  await reach(PAGE);
+  await follow();
+  expect(source().uri).toBe(next);
+});

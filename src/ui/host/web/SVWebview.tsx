@@ -94,6 +94,7 @@ export function SVWebview(props: SVWebviewProps) {
   const waitingAddress = useRef<string>(undefined);
   const isLoading = useRef(false);
   const reached = useRef('');
+  const loaded = useRef(new Set<string>());
 
   useEffect(() => DeepLinkRouter.setNavigationPushObj(navigation));
 
@@ -155,8 +156,9 @@ export function SVWebview(props: SVWebviewProps) {
   useEffect(() => latestLoad.current(), [url, signIns]);
 
   const marked = address && addDarkThemeToUrl(address, theme);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each new page needs the latest cookies
+  // Each new page needs the latest cookies.
   useEffect(() => {
+    loaded.current.add(marked);
     void flushCookies();
   }, [marked]);
 
@@ -216,6 +218,8 @@ export function SVWebview(props: SVWebviewProps) {
   const onNavigationStateChange = ({ url: next }: { url?: string }) => {
     if (!next || next === reached.current) return;
     reached.current = next;
+    // A page's own way back: from there the link that was followed must lead on again.
+    if (loaded.current.has(next)) setAddress(next);
     if (checkURLIsPDF(next)) {
       web.current?.stopLoading();
       openPdf(next);
@@ -246,7 +250,7 @@ export function SVWebview(props: SVWebviewProps) {
           nestedScrollEnabled
           scrollEnabled
           scalesPageToFit
-          decelerationRate="normal"
+          decelerationRate="fast"
           automaticallyAdjustContentInsets
           setSupportMultipleWindows={false}
           startInLoadingState

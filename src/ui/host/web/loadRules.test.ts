@@ -20,6 +20,18 @@ test.each<[string, LoadRequest, 'android' | 'ios', unknown]>([
   ['the root of the site', { url: ROOT }, 'android', 'refuse'],
   ['another server page', { url: OTHER_PAGE }, 'android', { moveTo: OTHER_PAGE }],
   ['a form of a server page', { url: OTHER_PAGE, navigationType: 'formsubmit' }, 'ios', 'allow'],
+  [
+    'the way back to a server page',
+    { url: OTHER_PAGE, navigationType: 'backforward' },
+    'ios',
+    'allow',
+  ],
+  [
+    'a server page that a script opens',
+    { url: OTHER_PAGE, navigationType: 'other' },
+    'ios',
+    { moveTo: OTHER_PAGE },
+  ],
   ['a spreadsheet', { url: `${ROOT}files/a.xlsx?x=1` }, 'android', 'download'],
   ['a document', { url: `${OUTSIDE}.pdf?x=1` }, 'android', link(`${OUTSIDE}.pdf?x=1`)],
   ['a recording', { url: `${ROOT}audio/1/` }, 'ios', link(`${ROOT}audio/1/`, true)],

@@ -71,7 +71,7 @@ export function decideLoad(
   if (!url.includes(WEBVIEW_BASE_URL)) {
     return isClick(request) || isServerPage(url) ? { link: url, andLoad: false } : 'allow';
   }
-  // The view would ask for the address again without what a form sends along.
-  if (request.navigationType === 'formsubmit') return 'allow';
+  // Asked for anew, the address would lack what a form sends along, and a way back would lead on.
+  if (!isClick(request) && request.navigationType !== 'other') return 'allow';
   return { moveTo: replaceDomainWithTestURL(url) };
 }
