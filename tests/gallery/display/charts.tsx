@@ -1,5 +1,7 @@
+import { createElement } from 'react';
 import { View } from 'react-native';
 import { fontsize, hp, newColors, wp } from '@/core/theme';
+import { chartPageHtml } from '@/platform/chartPageHtml';
 import {
   addPortfolioSummaryBarChartConfig,
   BAR_CHART_CONFIG,
@@ -28,6 +30,8 @@ import {
   StockChart,
   SVChartView,
 } from '@/ui/display';
+import { toDrawing } from '@/ui/display/charts/chartOptions';
+import { PAGE_SCRIPT } from '@/ui/display/charts/pageScript';
 import { useIsDark } from '@/ui/widgets/useIsDark';
 import { LONG } from './cards';
 
@@ -171,6 +175,26 @@ function labelledLine() {
 
 const chart = { height: hp(30), width: wp(93) };
 
+/** The page that a phone's web view gets, in a frame. */
+function PhonePage({ isDark }: { isDark: boolean }) {
+  const drawing = toDrawing(estimates(isDark), CHART_OPTIONS, false, {
+    dark: isDark,
+    fontFamily: 'sans-serif',
+  });
+  const html = chartPageHtml({
+    parts: ['more'],
+    script: PAGE_SCRIPT,
+    drawing,
+    background: newColors.GREYSCALE_0,
+  });
+  const bridge = 'window.ReactNativeWebView = { postMessage: function () {} };';
+  return createElement('iframe', {
+    title: 'Chart page',
+    srcDoc: html.replace('<head>', () => `<head><script>${bridge}</script>`),
+    style: { ...chart, border: 0 },
+  });
+}
+
 const Card = ({ config, ...more }: { config: object; [name: string]: unknown }) => (
   <ChartCard chartStyle={chart} chartConfig={config} chartMoreOptions={more} />
 );
@@ -184,6 +208,7 @@ export const Charts = {
     />
   ),
   'Estimate chart': () => <Card config={estimates(useIsDark())} more />,
+  'Chart page of a phone': () => <PhonePage isDark={useIsDark()} />,
   'Recommendation columns': () => <Card config={recommendations(useIsDark())} more />,
   'Heat map': () => <Card config={new HeatmapChartConfig(heatmap)} heatmap treemap />,
   'Stacked bars': () => (

@@ -45,6 +45,7 @@ export default function DashboardIndicesCard({
   return (
     <FlatList
       horizontal
+      style={styles().strip}
       showsHorizontalScrollIndicator={false}
       data={dashboard ?? undefined}
       keyExtractor={(_, index) => String(index)}
@@ -97,6 +98,8 @@ function IndexCard({ quote, navigation, cardStyle }: IndexCardProps) {
 
 const styles = themed(() =>
   StyleSheet.create({
+    // As high as its cards, also where the screen leaves it more.
+    strip: { flexGrow: 0 },
     card: {
       width: wp(43),
       marginHorizontal: wp(1.67),

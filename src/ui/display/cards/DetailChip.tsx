@@ -20,7 +20,7 @@ export const DetailChip = (props: DetailChipProps) => (
   <View style={[styles().chip, props.ChipMainContainer]}>
     <Text style={[styles().first, props.firstChipText]}>
       {props.firstDetail}
-      {!!props.secondDetail && (
+      {(props.secondDetail || props.secondDetail === 0) && (
         <Text style={[styles().second, props.secondChipText]}>
           {'  '}
           {props.secondDetail}

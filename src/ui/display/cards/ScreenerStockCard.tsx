@@ -213,8 +213,8 @@ export default class ScreenerStockCard extends PureComponent<ScreenerStockCardPr
     textStyle: StyleProp<TextStyle>,
   ): ReactNode => {
     const { name = '', unit, type, value } = cell;
-    if (name === 'Advance/Decline') {
-      const [advance = '', decline = ''] = String(value ?? '').split('/');
+    if (name === 'Advance/Decline' && value) {
+      const [advance, decline = ''] = String(value).split('/');
       return (
         <Text style={[textStyle, styles().advance]}>
           {advance}
@@ -224,8 +224,8 @@ export default class ScreenerStockCard extends PureComponent<ScreenerStockCardPr
       );
     }
     if (/chart/i.test(name)) return <SparklineChart chartData={value as SparklineData} />;
-    if (unit === 'value_label') {
-      const record = (value ?? {}) as { value?: unknown; label?: string; label_color?: string };
+    if (unit === 'value_label' && value) {
+      const record = value as { value?: unknown; label?: string; label_color?: string };
       return (
         <Text style={textStyle}>
           {String(record.value ?? '')}{' '}

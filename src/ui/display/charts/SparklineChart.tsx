@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { hp, themed } from '@/core/theme';
+import { figure } from './chartOptions';
 
 export interface SparklineData {
   /** Oldest first. */
@@ -15,14 +16,15 @@ const SIZE = 100;
 const MARGIN = 12.5;
 
 /** The line through the values, each in the middle of its share of the width; gaps stay gaps. */
-export function sparklinePath(data: readonly (number | null)[]): string {
-  const known = data.filter((value): value is number => Number.isFinite(value));
+export function sparklinePath(data: readonly unknown[]): string {
+  const values = data.map(figure);
+  const known = values.filter((value) => value !== null);
   const low = Math.min(...known);
   const span = Math.max(...known) - low;
   let drawing = false;
-  return data
+  return values
     .map((value, index) => {
-      if (value === null || !Number.isFinite(value)) {
+      if (value === null) {
         drawing = false;
         return '';
       }

@@ -1,6 +1,6 @@
 import { escapeHtml } from '@/core/escape';
 import { colorList, fontsize, hp, newColors, typographyStyles, wp } from '@/core/theme';
-import { type ChartOptions, type ChartSection, pageFunction } from './chartOptions';
+import { type ChartOptions, type ChartSection, figure, pageFunction } from './chartOptions';
 import { type BarTemplate, responsiveFontSize } from './templates';
 
 /** A point with its own tooltip styling, so that one formatter serves every chart that uses it. */
@@ -199,7 +199,7 @@ export class HeatmapChartConfig extends BasicConfig {
             var point = this.point || this;
             if (point.formatted_html) return point.formatted_html;
             return '<div style="display:flex;flex-direction:column;gap:2px;margin:6px;overflow:hidden">' +
-              '<span style="text-align:center;font-size:13px;white-space:normal">' + escapeHtml(point.name) + '</span>' +
+              '<span style="text-align:center;font-size:13px;white-space:normal;overflow-wrap:break-word">' + escapeHtml(point.name) + '</span>' +
               '<span style="text-align:center;font-size:10.5px;font-weight:400">' + escapeHtml(point.disp_value) + '</span></div>';
           }`),
         },
@@ -353,7 +353,7 @@ export class LineChartThumbnailConfig extends BasicConfig {
         allowPointSelect: false,
         lineWidth: 1,
         dataLabels: { enabled: false },
-        data: data ?? [],
+        data: (data ?? []).map(figure),
         color,
       },
     ];
@@ -420,10 +420,11 @@ export class GainersLosersChartConfig extends BasicConfig {
       {
         stack: 'holding',
         data: (data ?? []).map(({ name, value }): StyledChartPoint => {
-          const gain = (value ?? 0) >= 0;
+          const y = figure(value);
+          const gain = (y ?? 0) >= 0;
           const color = gain ? newColors.ACCENT_GREEN : newColors.ACCENT_BARBIE_PINK;
           return {
-            y: value ?? null,
+            y,
             name,
             color,
             valueColor: color,
@@ -485,7 +486,8 @@ export class PieChartConfig extends BasicConfig {
     this.tooltip = {
       ...cardTooltip(`function () {
         var point = this.point || this;
-        return twoLines(escapeHtml(point.tooltipName), escapeHtml(point.tooltipY), {
+        var share = point.tooltipY === null ? '-' : escapeHtml(point.tooltipY);
+        return twoLines(escapeHtml(point.tooltipName), share, {
           labelSize: point.labelSize,
           labelColor: point.labelColor,
           valueSize: point.valueSize,
@@ -499,15 +501,17 @@ export class PieChartConfig extends BasicConfig {
       distance: 0,
       ...(showDataLabels && { outside: true }),
     };
-    const sorted = [...(data ?? [])].sort((a, b) => (b.Holding ?? 0) - (a.Holding ?? 0));
+    const sorted = (data ?? [])
+      .map(({ Type, Holding }) => ({ Type, share: figure(Holding) }))
+      .sort((a, b) => (b.share ?? 0) - (a.share ?? 0));
     this.series = [
       {
         name: 'holdings',
         innerSize: '60%',
         data: sorted.map(
-          ({ Type, Holding }, index): StyledChartPoint => ({
-            y: Math.max(Holding ?? 0, THINNEST_SLICE),
-            tooltipY: Holding,
+          ({ Type, share }, index): StyledChartPoint => ({
+            y: Math.max(share ?? 0, THINNEST_SLICE),
+            tooltipY: share,
             tooltipName: Type,
             name: index < LABELLED_SLICES ? Type : '',
             color: colors[index],
@@ -558,7 +562,7 @@ export class ColumnChartConfig extends BasicConfig {
         color: newColors.ACCENT_BLUE,
         data: items.map(
           ({ name, value, tooltipLabel }): StyledChartPoint => ({
-            y: value ?? null,
+            y: figure(value),
             name,
             valueColor: newColors.ACCENT_BLUE,
             tooltipLabel,
@@ -602,8 +606,9 @@ export class HoldingColumnChartConfig implements ChartOptions {
     categories?: readonly string[];
     barColour?: string;
   }) {
-    const first = series1 ?? [];
-    const two = series2.length > 0;
+    const first = (series1 ?? []).map(figure);
+    const second = series2.map(figure);
+    const two = second.length > 0;
     const topAxis = (values: Values, color: string, lineColor: string): ChartSection => ({
       categories: values.map((value) => value ?? ''),
       linkedTo: 0,
@@ -632,7 +637,7 @@ export class HoldingColumnChartConfig implements ChartOptions {
     };
     this.series = [
       { showInLegend: false, data: first, stack: 'holding', color: barColour },
-      ...(two ? [{ showInLegend: false, data: series2, color: newColors.ACCENT_RED }] : []),
+      ...(two ? [{ showInLegend: false, data: second, color: newColors.ACCENT_RED }] : []),
     ];
     this.xAxis = [
       {
@@ -645,7 +650,7 @@ export class HoldingColumnChartConfig implements ChartOptions {
         },
       },
       two
-        ? topAxis(series2, newColors.ACCENT_RED, newColors.GREYSCALE_10)
+        ? topAxis(second, newColors.ACCENT_RED, newColors.GREYSCALE_10)
         : topAxis(first, barColour, newColors.GREYSCALE_10),
       ...(two ? [topAxis(first, barColour, newColors.GREYSCALE_70)] : []),
     ];

@@ -1,4 +1,5 @@
 import { scriptValue } from '@/core/escape';
+import { toNumber } from '@/core/format/numbers';
 
 /** A function that runs inside the chart page: script text from the start. */
 export class PageFunction {
@@ -34,6 +35,12 @@ export interface ChartOptions {
 /** A deep copy of a template for the caller to change and to add its functions to. */
 export const copyChartOptions = <Template>(template: Template): Template =>
   JSON.parse(JSON.stringify(template));
+
+/** A value to draw, which the server may send as text; without one the chart leaves a gap. */
+export function figure(value: unknown): number | null {
+  const number = toNumber(value);
+  return Number.isNaN(number) ? null : number;
+}
 
 type Path = (string | number)[];
 
@@ -75,6 +82,9 @@ function plain(value: unknown, path: Path, functions: ChartDrawing['functions'])
 const withFallback = (family: string): string =>
   family.includes(',') ? family : `${family}, sans-serif`;
 
+/** The engine's own labels on a line cannot be read on a dark card. */
+const LINE_LABEL = { color: 'var(--highcharts-neutral-color-100)', textOutline: 'none' };
+
 interface Look {
   dark: boolean;
   fontFamily: string;
@@ -96,6 +106,7 @@ export function toDrawing(
     defaults: {
       accessibility: { enabled: false },
       palette: { colorScheme: dark ? 'dark' : 'light' },
+      plotOptions: { line: { dataLabels: { style: LINE_LABEL } } },
       ...others,
       chart: {
         backgroundColor: 'transparent',

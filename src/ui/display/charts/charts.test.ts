@@ -154,12 +154,13 @@ describe('chart builders', () => {
   });
 
   it('counts no change as a gain, and a missing one as no bar', () => {
-    const data = [{ name: 'Zero', value: 0 }, { name: 'Missing' }, { name: 'Loss', value: -1 }];
+    // The server's figures may come as text.
+    const data = JSON.parse('[{"value": 0}, {"name": "Missing"}, {"value": "-1.5"}]');
     const [series] = new GainersLosersChartConfig({ isDarkMode: true, data }).series;
     expect(series.data).toMatchObject([
       { y: 0, color: newColors.ACCENT_GREEN },
       { y: null },
-      { y: -1, color: newColors.ACCENT_BARBIE_PINK },
+      { y: -1.5, color: newColors.ACCENT_BARBIE_PINK },
     ]);
   });
 
@@ -182,7 +183,7 @@ describe('chart builders', () => {
 });
 
 it('draws a sparkline with its gaps, and a flat one in the middle', () => {
-  expect(sparklinePath([1, null, 3, 2])).toBe('M12.50 87.50M62.50 12.50L87.50 50.00');
+  expect(sparklinePath([1, null, '3', 2])).toBe('M12.50 87.50M62.50 12.50L87.50 50.00');
   expect(sparklinePath([7, 7])).toBe('M25.00 50.00L75.00 50.00');
   expect(sparklinePath([])).toBe('');
 });

@@ -56,8 +56,9 @@ const isMissing = (value: unknown): boolean =>
 const asText = (value: unknown, missing = '-'): string =>
   isMissing(value) || typeof value === 'object' ? missing : String(value);
 
-/** Digits at the start of the value, without decimals. */
-const wholeNumber = (value: unknown): number => Number.parseInt(String(value), 10);
+/** The number at the start of the value, grouped or not, without its decimals. */
+const wholeNumber = (value: unknown): number =>
+  Math.trunc(Number.parseFloat(String(value).replaceAll(',', '')));
 
 /** The colour of a change: none for a missing value. */
 export function getChangePColor(value: unknown): string | undefined {

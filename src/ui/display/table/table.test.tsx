@@ -46,12 +46,12 @@ describe('rows and columns', () => {
   });
 
   it('sorts numbers by value and rows without one last, in both directions', () => {
-    const values = [5, '', '12', 0, null, { value: 0, name: 'B' }, Number.NaN];
+    const values = [5, '', '12', { value: 0 }, null, { value: 0, name: 'B' }, Number.NaN];
     const rows = values.map((pe) => ({ pe }));
     const sorted = (ascending: boolean) =>
       localSortColumn(figure, rows, ascending).map(({ pe }) => pe);
-    expect(sorted(true)).toEqual([0, 5, '12', values[5], '', null, Number.NaN]);
-    expect(sorted(false)).toEqual([values[5], '12', 5, 0, '', null, Number.NaN]);
+    expect(sorted(true)).toEqual([values[3], 5, '12', values[5], '', null, Number.NaN]);
+    expect(sorted(false)).toEqual([values[5], '12', 5, values[3], '', null, Number.NaN]);
   });
 });
 
@@ -75,6 +75,8 @@ describe('cells', () => {
     ['date', 'soon', 'soon'],
     ['price', 1234.9, '₹1,234', newColors.ACCENT_GREEN],
     ['price', null, '-'],
+    ['price', '1,234.5', '₹1,234'],
+    ['price', 5e-7, '₹0'],
     ['quantity', '2500.7', '2,500'],
     ['cagr', 'null', '-'],
     ['cagr', 12.345, '12.3%', newColors.ACCENT_GREEN],

@@ -73,7 +73,9 @@ export function convertTableDataArrtoObj(
 function sortValue(cell: unknown): number | string | undefined {
   const value =
     typeof cell === 'object' && cell !== null
-      ? (({ value, name, score }: TableRowRecord) => value || name || score)(cell as TableRowRecord)
+      ? (({ value, name, score }: TableRowRecord) => value || name || (score ?? value))(
+          cell as TableRowRecord,
+        )
       : cell;
   if (!value && value !== 0) return undefined;
   const number = toNumber(value);
