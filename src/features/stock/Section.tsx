@@ -33,21 +33,18 @@ export interface SectionProps extends Omit<HeadingProps, 'children'> {
   /** The last row of the card, as a button; not drawn when it would lead nowhere. */
   footLabel?: string;
   onFootPress?: () => void;
-  isFootDisabled?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
 /** One block of a stock's tabs: a heading over a raised card, with a button at its foot. */
 export function Section(props: SectionProps) {
-  const { children, footLabel, onFootPress, isFootDisabled, style, ...heading } = props;
+  const { children, footLabel, onFootPress, style, ...heading } = props;
   return (
     <View style={[themedStyles().section, style]}>
       <SectionHeading {...heading} />
       <Card>
         {children}
-        {footLabel && onFootPress && (
-          <FootButton label={footLabel} onPress={onFootPress} isDisabled={isFootDisabled} />
-        )}
+        {footLabel && onFootPress && <FootButton label={footLabel} onPress={onFootPress} />}
       </Card>
     </View>
   );

@@ -177,7 +177,7 @@ const themedStyles = themed(() => {
   });
   return StyleSheet.create({
     area: {
-      height: hp(26),
+      minHeight: hp(26),
       // The end marks reach beyond the bar.
       marginHorizontal: -wp(3),
       overflow: 'hidden',

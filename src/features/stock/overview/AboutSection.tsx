@@ -12,12 +12,7 @@ interface AboutSectionProps {
 export function AboutSection({ name, companyInfo, openAbout }: AboutSectionProps) {
   const styles = themedStyles();
   return (
-    <Section
-      title="About"
-      footLabel="View More "
-      onFootPress={openAbout}
-      isFootDisabled={!openAbout}
-    >
+    <Section title="About" footLabel="View More " onFootPress={openAbout}>
       <View style={styles.body}>
         <Text style={styles.question}>{`What does ${name ?? ''} do?`}</Text>
         <Text style={styles.text}>{companyInfo}</Text>

@@ -17,7 +17,7 @@ export function BrokerSummaryCard({ brokerSummaryData, openReports }: BrokerSumm
   const { broker_avg_target, broker_average_upside: upside } = brokerSummaryData;
   const { broker_buy_1Y, broker_sell_1Y, broker_hold_1Y } = brokerSummaryData;
   return (
-    <Section title="Analyst" footLabel={openReports && 'View All '} onFootPress={openReports}>
+    <Section title="Analyst" footLabel="View All " onFootPress={openReports}>
       <View style={styles.body}>
         <View style={styles.target}>
           <Text style={styles.price}>

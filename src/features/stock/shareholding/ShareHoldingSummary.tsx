@@ -120,7 +120,7 @@ const themedStyles = themed(() =>
     body: { flexDirection: 'row', padding: wp(3.2) },
     bodyWithoutChart: { paddingHorizontal: wp(8) },
     // Larger text takes its room from the chart.
-    rows: { flex: 1.1, minWidth: fontsize[12] * 15, justifyContent: 'center' },
+    rows: { flex: 1.1, minWidth: fontsize[12] * 12.5, justifyContent: 'center' },
     row: { flexDirection: 'row', alignItems: 'center', minHeight: hp(4.4) },
     square: { width: wp(2.67), height: wp(2.67), borderRadius: 2, marginRight: wp(1.6) },
     type: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_100, flex: 1 },
