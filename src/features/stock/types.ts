@@ -2,8 +2,7 @@ import type { NavigationProp, ParamListBase } from '@react-navigation/native';
 import type { CountryConfigProps } from '@/core/country';
 import type { SessionProps } from '@/core/session';
 import type { Id, RouteOpener, StockIdentity, StockRouteParams } from '@/core/types';
-import type { ScreenHost } from '@/ui/host/types';
-import type { ScrollEvent } from '@/ui/widgets/types';
+import type { HostedTabProps } from '@/ui/host';
 
 export type StockNavigation = RouteOpener &
   Pick<NavigationProp<ParamListBase>, 'goBack' | 'addListener'>;
@@ -26,8 +25,7 @@ export interface StockPageProps extends SessionProps, CountryConfigProps {
  * What the stock page hands each of its tabs. A tab draws nothing while it is not selected, and
  * loads when the page calls its load method: on its first selection, and again after a sign-in.
  */
-export interface StockTabProps extends StockPageProps {
-  isSelected: boolean;
+export interface StockTabProps extends StockPageProps, Omit<HostedTabProps, 'ref'> {
   /** Empty when the route names none. */
   stockId: Id;
   stockCode: string;
@@ -35,10 +33,6 @@ export interface StockTabProps extends StockPageProps {
   pageType: string;
   /** Set on an author's page. */
   userType?: string;
-  /** The page's host: it answers refused requests and opens the shared sheets. */
-  baseRef: ScreenHost | null;
-  /** Takes every scroll event of the tab, so that the page's header can shrink. */
-  toolbarStateHandler: (event: ScrollEvent) => void;
   updateToolbarTitle: (stock: TitledStock) => void;
   /** The F&O tab only. */
   webviewUrls?: FnoWebviewUrls;

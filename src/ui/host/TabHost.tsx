@@ -1,4 +1,4 @@
-import type { ReactElement, ReactNode, RefCallback } from 'react';
+import { createRef, type ReactElement, type ReactNode, type RefCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { filterTabs } from '@/core/mapping';
 import { colors, themed } from '@/core/theme';
@@ -108,7 +108,7 @@ export abstract class TabHost<
   /** The titles of the tabs that have been loaded. */
   protected isApiCalled: Record<string, boolean> = {};
   private readonly pages = new Map<string, Page>();
-  private pager: TabComponentHandle | null = null;
+  private readonly pager = createRef<TabComponentHandle>();
   private titles: string[] = [];
 
   /** Copies of the rows: two screens may show one list for two countries. */
@@ -137,7 +137,7 @@ export abstract class TabHost<
     const { params } = this.props.route ?? {};
     const isNewLink = params !== before.route?.params;
     const named = isNewLink && this.namespaces[params?.namespace ?? ''];
-    if (named) this.gotoPage(named);
+    if (named && named !== title) this.gotoPage(named);
     // A tab that has come or gone has moved those after it.
     else if (wasAt >= 0 && wasAt !== this.titles.indexOf(title)) this.gotoPage(title);
   }
@@ -179,7 +179,7 @@ export abstract class TabHost<
 
   /** Turns to a tab by its title, to the first when it is not shown. */
   gotoPage = (title: string): void => {
-    this.pager?.setPage(Math.max(this.getTabTitles().indexOf(title), 0));
+    this.pager.current?.setPage(Math.max(this.getTabTitles().indexOf(title), 0));
   };
 
   /** Loads the current tab again, and every other one when it is next shown. */
@@ -190,10 +190,6 @@ export abstract class TabHost<
 
   private setHost = (baseRef: ScreenHost | null): void => {
     if (baseRef) this.setState({ baseRef } as State & TabHostState);
-  };
-
-  private setPager = (pager: TabComponentHandle | null): void => {
-    this.pager = pager;
   };
 
   private onActionPress = (action: FloatingMenuAction): void => this.handleActionPress(action);
@@ -228,7 +224,7 @@ export abstract class TabHost<
         />
         {baseRef && tabs.length > 0 && (
           <TabComponent
-            ref={this.setPager}
+            ref={this.pager}
             tabsList={tabs}
             initialTab={selected}
             onTabSelect={this.setTabSelection}
