@@ -123,8 +123,9 @@ export class App extends Component<object, State> {
     const mayAskAgain =
       !closedAt ||
       Math.abs(Date.now() - closedAt) / HOUR_MS > (app.firebase.ratingShowOnceInDays ?? 2);
-    if (user.showRating === true && mayAskAgain) {
-      this.ratingModal.current?.showModal();
+    const rating = this.ratingModal.current;
+    if (rating && user.showRating === true && mayAskAgain) {
+      rating.showModal();
       return true;
     }
     this.toastRef.show('Press back again to exit');
