@@ -28,6 +28,7 @@ function start(visible = 'Home', params?: object, root = 'drawer') {
     isReady: () => true,
     canGoBack: () => true,
     goBack: jest.fn(),
+    dispatch: jest.fn(),
     navigate: jest.fn(),
     getCurrentRoute: () => ({ name: visible, params }),
     getRootState: () => ({

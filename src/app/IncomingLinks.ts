@@ -1,4 +1,8 @@
-import type { NavigationContainerRefWithCurrent, ParamListBase } from '@react-navigation/native';
+import {
+  DrawerActions,
+  type NavigationContainerRefWithCurrent,
+  type ParamListBase,
+} from '@react-navigation/native';
 import { deepLinkingObj, setDeepLinkingObj, WEBVIEW_SERVER_URL } from '@/core/constants';
 import { DeepLinkRouter } from '@/core/deepLinks';
 import { isOwnUrl } from '@/core/ownHost';
@@ -123,6 +127,8 @@ export class IncomingLinks {
     const ownCountry = store.getState().userPreferences.countryCode;
     const linkCountry = String(params?.countryCode || ownCountry);
     const push = () => {
+      // The menu would stay open over the new screen.
+      navigation.dispatch(DrawerActions.closeDrawer());
       if (this.isOnTop(screen, params) && navigation.canGoBack()) navigation.goBack();
       DeepLinkRouter.navigationPushFn(screen, params);
       // Without a screen that takes the link it was parked.
