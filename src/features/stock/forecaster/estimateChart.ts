@@ -64,7 +64,8 @@ export function getEstimateChartConfig(
   config.xAxis.categories = periods.map(({ qtr_end_date }) => dateFormatMMYY(qtr_end_date) ?? '');
   config.tooltip.formatter = pageFunction(TOOLTIP);
   if (isDarkMode) config.tooltip.borderWidth = 1.5;
-  config.plotOptions = { series: { animation: false } };
+  // A touched year leaves the lines of the others as they are.
+  config.plotOptions = { series: { animation: false, states: { inactive: { enabled: false } } } };
   config.series = [
     line(
       'Current EPS',
