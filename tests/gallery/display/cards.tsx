@@ -180,9 +180,10 @@ export const Cards = {
     </View>
   ),
   'Last price on its track': () => (
-    <View style={{ gap: 8 }}>
+    <View style={{ gap: 8, padding: 16 }}>
       <HighLowIndicator low={10.2} high={10.8} current={10.5} />
       <HighLowIndicator low={100} high={200} current={80} />
+      <HighLowIndicator low={100} high={200} current={198.5} />
       <HighLowIndicator />
     </View>
   ),

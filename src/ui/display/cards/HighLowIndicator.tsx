@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { APIDataFormatter, type Shown } from '@/core/format';
+import { toNumber } from '@/core/format/numbers';
 import { fontsize, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { placeInRange } from './range';
 
@@ -36,21 +37,32 @@ const shown = (value: number | null | undefined, format?: (value: number) => Sho
 /** The last traded price on the track between a period's low and high. */
 function HighLowIndicator(props: HighLowIndicatorProps) {
   const { low, high, current, valueStyle } = props;
+  const [trackWidth, setTrackWidth] = useState(0);
   const [labelWidth, setLabelWidth] = useState(0);
-  const place = placeInRange(low, high, current) * 100;
+  const isKnown = [low, high, current].every((value) => !Number.isNaN(toNumber(value)));
+  const share = placeInRange(low, high, current);
+  const left = `${share * 100}%` as const;
+  // Near an end the price stays whole beside its wick instead of running out of the card.
+  const labelLeft = Math.min(share * trackWidth - labelWidth / 2, trackWidth - labelWidth);
   return (
     <View style={[styles().container, props.containerStyle]}>
-      <View style={[styles().track, props.indicatorWrapperStyle]}>
-        <View
-          style={[styles().label, { left: `${place - 0.5}%`, marginLeft: -labelWidth / 2 }]}
-          onLayout={({ nativeEvent }) => setLabelWidth(nativeEvent.layout.width)}
-        >
-          <Text style={[styles().value, valueStyle, styles().price]} numberOfLines={1}>
-            {APIDataFormatter('currentPrice', current)} (LTP)
-          </Text>
-          <View style={styles().wick} />
-        </View>
-        <View style={[styles().handle, { left: `${place}%` }]} />
+      <View
+        style={[styles().track, props.indicatorWrapperStyle]}
+        onLayout={({ nativeEvent }) => setTrackWidth(nativeEvent.layout.width)}
+      >
+        {isKnown && (
+          <>
+            <Text
+              style={[styles().value, valueStyle, styles().price, { left: Math.max(0, labelLeft) }]}
+              numberOfLines={1}
+              onLayout={({ nativeEvent }) => setLabelWidth(nativeEvent.layout.width)}
+            >
+              {APIDataFormatter('currentPrice', current)} (LTP)
+            </Text>
+            <View style={[styles().wick, { left }]} />
+            <View style={[styles().handle, { left }]} />
+          </>
+        )}
       </View>
       <View style={[styles().ends, props.valueContainerStyle]}>
         <View>
@@ -84,10 +96,16 @@ const styles = themed(() => {
       backgroundColor: newColors.GREYSCALE_60,
       marginVertical: hp(4),
     },
-    label: { position: 'absolute', bottom: hp(0.49), alignItems: 'center' },
     value: typographyStyles.regular[10],
-    price: { color: newColors.ACCENT_BLUE },
-    wick: { width: 2, height: hp(3), backgroundColor: newColors.GREYSCALE_70 },
+    price: { position: 'absolute', bottom: hp(3.49), color: newColors.ACCENT_BLUE },
+    wick: {
+      position: 'absolute',
+      bottom: hp(0.49),
+      width: 2,
+      height: hp(3),
+      marginLeft: -1,
+      backgroundColor: newColors.GREYSCALE_70,
+    },
     handle: {
       position: 'absolute',
       bottom: -2,
