@@ -151,6 +151,9 @@ export function WatchlistModal(props: WatchlistModalProps) {
           </View>
         ) : null,
       )}
+      {shown.length === 0 && (
+        <Text style={styles().hint}>Start a new watchlist to follow this stock.</Text>
+      )}
     </HostSheet>
   );
 }
@@ -226,6 +229,12 @@ const styles = themed(() =>
       textTransform: 'uppercase',
     },
     remove: { color: newColors.ACCENT_RED },
+    hint: {
+      ...typographyStyles.regular[14],
+      marginTop: hp(4),
+      textAlign: 'center',
+      color: newColors.GREYSCALE_80,
+    },
     bottomRow: {
       flexDirection: 'row',
       justifyContent: 'space-between',
