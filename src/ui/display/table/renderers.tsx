@@ -209,7 +209,7 @@ function RatingStarRenderer({ value, style }: CellInput) {
   const color = getTextColor(ratingWord(value));
   return (
     <View style={[styles().rating, style]}>
-      <Text style={[styles().data, { color }]}>{asText(value)}</Text>
+      <Text style={[styles().data, { color, paddingRight: 0 }]}>{asText(value)}</Text>
       <Image source={icons.star} style={[styles().star, { tintColor: color }]} />
     </View>
   );
@@ -435,12 +435,18 @@ const styles = themed(() => {
       ...basicMedium,
       fontSize: size[11],
       color: newColors.GREYSCALE_100,
-      paddingLeft: wp(2),
+      // On both sides: a right-aligned figure must not run into the left-aligned one beside it.
+      paddingHorizontal: wp(2),
     },
     left: { textAlign: 'left' },
     center: { textAlign: 'center' },
     right: { textAlign: 'right' },
-    score: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+    score: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'flex-end',
+      paddingHorizontal: wp(2),
+    },
     scoreText: {
       ...basicRegular,
       fontSize: size[10],
@@ -487,7 +493,7 @@ const styles = themed(() => {
     header: { height: '100%', flexDirection: 'row', alignItems: 'center' },
     leftHeader: { justifyContent: 'flex-start', paddingLeft: wp(1.5) },
     centerHeader: { justifyContent: 'center', paddingLeft: wp(2) },
-    rightHeader: { justifyContent: 'flex-end', paddingLeft: wp(2) },
+    rightHeader: { justifyContent: 'flex-end', paddingHorizontal: wp(2) },
     headerText: {
       ...basicMedium,
       fontSize: size[10],
