@@ -1,5 +1,5 @@
 import { createRef, PureComponent } from 'react';
-import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
 import { connect } from 'react-redux';
 import { completeSignIn } from '@/core/completeSignIn';
 import { FORGOT_PASSWORD_URL } from '@/core/constants';
@@ -36,6 +36,7 @@ interface State {
 class LoginScreen extends PureComponent<Props, State> {
   override state: State = { email: '', password: '', refreshing: false };
   private readonly page = createRef<SignInFrameHandle>();
+  private readonly passwordField = createRef<TextInputInstance>();
 
   private setRefreshing = (refreshing: boolean) => this.setState({ refreshing });
 
@@ -86,9 +87,11 @@ class LoginScreen extends PureComponent<Props, State> {
           item={EMAIL}
           value={email}
           onChangeText={(text) => this.setState({ email: withoutBlanks(text) })}
+          next={this.passwordField}
           autoFocus
         />
         <LoginTextInput
+          ref={this.passwordField}
           item={PASSWORD}
           value={password}
           onChangeText={(text) => this.setState({ password: withoutBlanks(text) })}

@@ -1,5 +1,12 @@
-import { useState } from 'react';
-import { Image, StyleSheet, Text, type TextInputProps, View } from 'react-native';
+import { type Ref, type RefObject, useState } from 'react';
+import {
+  Image,
+  StyleSheet,
+  Text,
+  type TextInputInstance,
+  type TextInputProps,
+  View,
+} from 'react-native';
 import { icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { Tappable } from '@/platform/tappable';
 import { WrappedTextInput } from '@/ui/widgets';
@@ -20,14 +27,17 @@ export interface LoginField<Key extends string = string> {
 
 interface LoginTextInputProps
   extends Pick<TextInputProps, 'onChangeText' | 'autoFocus' | 'maxLength' | 'onSubmitEditing'> {
+  ref?: Ref<TextInputInstance>;
   item: LoginField;
   value: string;
+  /** Where the keyboard's return key leads; without it the key sends the form. */
+  next?: RefObject<TextInputInstance | null>;
   /** A box under a caption in place of an icon over a line. */
   isBoxed?: boolean;
 }
 
 /** A field of the sign-in forms. Its key decides keyboard, icon and whether it hides what is typed. */
-export function LoginTextInput({ item, isBoxed, ...input }: LoginTextInputProps) {
+export function LoginTextInput({ item, isBoxed, next, ...input }: LoginTextInputProps) {
   const [showPassword, setShowPassword] = useState(false);
   const [isFocused, setFocused] = useState(false);
   const isEmail = item.key === 'email';
@@ -47,7 +57,9 @@ export function LoginTextInput({ item, isBoxed, ...input }: LoginTextInputProps)
       autoCapitalize="none"
       autoCorrect={false}
       spellCheck={false}
-      returnKeyType={input.onSubmitEditing ? 'go' : undefined}
+      returnKeyType={next ? 'next' : 'go'}
+      submitBehavior={next ? 'submit' : 'blurAndSubmit'}
+      onSubmitEditing={next ? () => next.current?.focus() : input.onSubmitEditing}
       onFocus={() => setFocused(true)}
       onBlur={() => setFocused(false)}
     />

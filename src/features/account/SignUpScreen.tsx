@@ -1,5 +1,5 @@
 import { createRef, PureComponent } from 'react';
-import { Keyboard, StyleSheet, Text } from 'react-native';
+import { Keyboard, StyleSheet, Text, type TextInputInstance } from 'react-native';
 import { connect } from 'react-redux';
 import { completeSignIn } from '@/core/completeSignIn';
 import {
@@ -56,6 +56,7 @@ class SignUpScreen extends PureComponent<Props, State> {
     refreshing: false,
   };
   private readonly page = createRef<SignInFrameHandle>();
+  private readonly fields = FIELDS.map(() => createRef<TextInputInstance>());
 
   private showToast = (message: string) => this.page.current?.showToast(message);
 
@@ -129,15 +130,17 @@ class SignUpScreen extends PureComponent<Props, State> {
   private renderForm() {
     return (
       <>
-        {FIELDS.map((item) => (
+        {FIELDS.map((item, index) => (
           <LoginTextInput
             key={item.key}
+            ref={this.fields[index]}
+            next={this.fields[index + 1]}
             item={item}
             value={this.state[item.key]}
             onChangeText={(text) =>
               this.setState({ [item.key]: withoutBlanks(text) } as Pick<State, FieldKey>)
             }
-            onSubmitEditing={item.key === 'passwordConfirm' ? this.doSignUp : undefined}
+            onSubmitEditing={this.doSignUp}
             maxLength={LONGEST_TEXT}
             autoFocus={item.key === 'email'}
           />
