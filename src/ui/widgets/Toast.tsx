@@ -8,7 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { globalStyles } from '@/core/theme';
+import { globalStyles, wp } from '@/core/theme';
 import type { ToastHandle } from './SVRBSheet';
 
 export interface ToastProps {
@@ -79,5 +79,6 @@ const styles = StyleSheet.create({
   top: { justifyContent: 'flex-start' },
   center: { justifyContent: 'center' },
   bottom: { justifyContent: 'flex-end' },
-  box: { paddingHorizontal: 16, paddingVertical: 10 },
+  // What its margins leave: a long address would not wrap otherwise.
+  box: { maxWidth: wp(88), paddingHorizontal: 16, paddingVertical: 10 },
 });
