@@ -88,7 +88,8 @@ export function TableGrid(props: TableGridProps) {
     const even = Math.floor((top - ROW_MARGIN) / 2) * 2;
     const row = Math.max(0, Math.min(even, rows.length - places));
     const column = Math.floor(view.x / columnWidth) - COLUMN_MARGIN;
-    const endColumn = Math.ceil((view.x + view.width) / columnWidth) + COLUMN_MARGIN;
+    // As many columns everywhere: one comes as one goes, and the rows draw once for both.
+    const endColumn = column + Math.ceil(view.width / columnWidth) + 1 + 2 * COLUMN_MARGIN;
     return { row, endRow: row + places, column: Math.max(0, column), endColumn };
   };
 
