@@ -53,7 +53,7 @@ class DrawerMenuView extends PureComponent<Props, { showCountries: boolean }> {
         hitSlop={13}
         accessibilityRole="button"
         accessibilityLabel="Country"
-        accessibilityState={{ expanded: showCountries }}
+        aria-expanded={showCountries}
       >
         <Image source={{ uri }} style={styles().flag} />
         <Chevron direction={showCountries ? 'up' : 'down'} />

@@ -167,7 +167,7 @@ class DrawerMenuListView extends PureComponent<Props, State> {
           onPress={() => (row.options ? this.selectDropdown(row.name) : this.gotoScreen(row))}
           accessibilityRole="button"
           accessibilityLabel={row.name}
-          accessibilityState={row.options && { expanded: isOpen }}
+          aria-expanded={row.options && isOpen}
         >
           <Image source={row.icon} style={styles().icon} resizeMode="contain" />
           <Text style={styles().label}>{row.name}</Text>

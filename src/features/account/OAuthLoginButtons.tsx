@@ -85,7 +85,7 @@ export function OAuthLoginButtons({
             key={name}
             accessibilityRole="button"
             accessibilityLabel={`Continue with ${name}`}
-            accessibilityState={{ disabled: disableOAuth }}
+            aria-disabled={disableOAuth}
             disabled={disableOAuth}
             onPress={() => signIn(ask)}
             style={({ pressed }) => [

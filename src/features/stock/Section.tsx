@@ -99,7 +99,7 @@ export function FootButton({ label, onPress, isDisabled = false }: FootButtonPro
       style={({ pressed }) => [styles.foot, pressed && styles.pressed]}
       accessibilityRole="button"
       accessibilityLabel={label.trim()}
-      accessibilityState={{ disabled: isDisabled }}
+      aria-disabled={isDisabled}
       disabled={isDisabled}
       onPress={onPress}
     >

@@ -88,7 +88,7 @@ function Categories({ categories, selected, onSelect }: CategoriesProps) {
               style={[styles.pill, isSelected && { backgroundColor: color }]}
               hitSlop={{ top: 8, bottom: 8 }}
               accessibilityRole="tab"
-              accessibilityState={{ selected: isSelected }}
+              aria-selected={isSelected}
               onLayout={onPillLayout(label)}
               onPress={() => onSelect(label)}
             >

@@ -63,7 +63,7 @@ export class SuperstarQuarterList extends PureComponent<SuperstarQuarterListProp
                   style={styles.row}
                   accessibilityRole="radio"
                   accessibilityLabel={label}
-                  accessibilityState={{ checked }}
+                  aria-checked={checked}
                   onPress={() => this.choose(item)}
                 >
                   <View style={[styles.box, checked && styles.checkedBox]}>

@@ -62,7 +62,7 @@ true;`;
               key={label}
               accessibilityRole="button"
               accessibilityLabel={label}
-              accessibilityState={{ selected }}
+              aria-selected={selected}
               disabled={selected}
               hitSlop={{ top: 8, bottom: 8 }}
               style={({ pressed }) => [

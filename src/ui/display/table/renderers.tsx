@@ -405,7 +405,7 @@ export function TableHeaderRenderer(header: HeaderInput) {
     <Pressable
       accessibilityRole={sorts ? 'button' : 'text'}
       accessibilityLabel={asText(label, '')}
-      accessibilityState={{ selected }}
+      aria-selected={selected}
       disabled={!sorts}
       style={[styles().header, styles()[`${side}Header`], style]}
       onPress={() => onClickHeader?.(column, index)}
