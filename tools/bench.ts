@@ -41,7 +41,7 @@ async function secondsUntil(page: Page, address: string, text: string): Promise<
   return `${((Date.now() - begin) / 1000).toFixed(2)} s`;
 }
 
-/** The longest frame and the one that 95 of 100 stay below, while a finger drags 6,000 points. */
+/** The longest frame and the one that 95 of 100 stay below, while the page scrolls 6,000 points. */
 async function frames(page: Page, direction: 'down' | 'right'): Promise<string> {
   const session = await slowed(page);
   await page.evaluate(() => {
@@ -60,7 +60,8 @@ async function frames(page: Page, direction: 'down' | 'right'): Promise<string> 
       xDistance: direction === 'right' ? -1200 : 0,
       yDistance: direction === 'down' ? -1200 : 0,
       speed: 2000,
-      gestureSourceType: 'touch',
+      // A made-up touch moves nothing in a browser without a window; a wheel does.
+      gestureSourceType: 'mouse',
     });
   }
   const times = await page.evaluate(
