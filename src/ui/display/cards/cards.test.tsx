@@ -154,5 +154,6 @@ describe('HoldingsCard', () => {
     );
     expect(screen.getByText('Delete')).toBeOnTheScreen();
     expect(screen.queryByText('Details')).toBeNull();
+    expect(screen.queryByText(/0/)).toBeNull();
   });
 });

@@ -19,11 +19,21 @@ const cellValue = ({ array }: StockCardRow, name: string): unknown =>
 
 const isMissing = (value: unknown) => value === undefined || value === null || value === '';
 
-/** The amount and, in brackets, its percentage where that is known. */
-const withPercent = (amount: Shown, percent: unknown, gap: string): string => {
+/** The amount and, in brackets, its percentage where that is known; a missing amount stays missing. */
+const withPercent = (
+  amount: unknown,
+  form: (value: unknown) => Shown,
+  percent: unknown,
+  gap: string,
+): string | undefined => {
+  if (isMissing(amount)) return undefined;
   const share = roundNumber(percent);
-  return isMissing(share) ? String(amount) : `${amount}${gap}(${share} %)`;
+  return isMissing(share) ? String(form(amount)) : `${form(amount)}${gap}(${share} %)`;
 };
+
+const amount = (value: unknown) => formatNumberToCurrency(value, true, false, true, true);
+
+const known = (value: number) => (Number.isFinite(value) ? value : undefined);
 
 /** The cells that the card works out by itself. */
 const OWN_CELLS: Record<string, (stock: StockCardRow, total: number) => TableCell> = {
@@ -38,14 +48,15 @@ const OWN_CELLS: Record<string, (stock: StockCardRow, total: number) => TableCel
     return {
       unique_name: 'avg_buy_price',
       name: 'Avg Buy Price',
-      value: numberWithCommas(invested && quantity ? invested / quantity : 0),
+      value: numberWithCommas(known(invested / quantity)),
     };
   },
   unrealized_gain_obj: (stock) => ({
     unique_name: 'unrealized_gain_obj',
     name: 'Unrealized P&L',
     value: withPercent(
-      formatNumberToCurrency(cellValue(stock, 'unrealized_gain') ?? 0, true, false, true, true),
+      cellValue(stock, 'unrealized_gain'),
+      amount,
       cellValue(stock, 'unrealized_gainP'),
       ' ',
     ),
@@ -54,7 +65,8 @@ const OWN_CELLS: Record<string, (stock: StockCardRow, total: number) => TableCel
     unique_name: 'day_change_obj',
     name: 'Day P&L',
     value: withPercent(
-      formatNumberToCurrency(cellValue(stock, 'day_change') ?? 0, true, false, true),
+      cellValue(stock, 'day_change'),
+      (value) => formatNumberToCurrency(value, true, false, true),
       cellValue(stock, 'day_changeP'),
       ' \n ',
     ),
@@ -63,9 +75,7 @@ const OWN_CELLS: Record<string, (stock: StockCardRow, total: number) => TableCel
     unique_name: 'portfolio_share_obj',
     name: 'Portfolio Share %',
     unit: '%',
-    value: total
-      ? roundNumber(((toNumber(cellValue(stock, 'current_value')) || 0) / total) * 100)
-      : 0,
+    value: roundNumber(known((toNumber(cellValue(stock, 'current_value')) / total) * 100)),
   }),
 };
 
@@ -107,8 +117,6 @@ export function holdingCells(stock: StockCardRow, mode: HoldingMode, total = 0):
     return cell ? { ...cell, name: LABELS[name] ?? cell.name } : [];
   });
 }
-
-const amount = (value: unknown) => formatNumberToCurrency(value, true, false, true, true);
 
 const FORMS: Record<string, ((value: unknown) => Shown) | undefined> = {
   lasteodrun: getFormattedDate,
