@@ -73,7 +73,7 @@ function Flow({ title = '', value, width, color, onPress }: FlowProps) {
         <LinkChevron />
       </View>
       <ProgressBar value={Number(width) || 0} widthToPercent={false} colorClass={color} />
-      <Text style={[styles().amount, textStyle]}>{amount}</Text>
+      <Text style={[styles().amount, textStyle, amount === '-' && styles().missing]}>{amount}</Text>
     </Pressable>
   );
 }
@@ -93,5 +93,6 @@ const styles = themed(() =>
     line: { flexDirection: 'row', alignItems: 'center', marginBottom: hp(1.2) },
     title: { ...typographyStyles.medium[13], color: colors.blackTwo, flexShrink: 1 },
     amount: { ...typographyStyles.medium[16], color: newColors.ACCENT_RED_60 },
+    missing: { color: colors.blackTwo },
   }),
 );

@@ -22,7 +22,9 @@ const DBInsights = memo(({ data, navigation }: Props) => (
       labelStyle={homeStyles().title}
       labelContainerStyle={homeStyles().carouselTitle}
       containerStyle={homeStyles().carousel}
-      data={halvesOf(data.recentInsights ?? [])}
+      data={halvesOf(
+        (data.recentInsights ?? []).filter(({ stockCode, label }) => stockCode || label),
+      )}
       renderItem={({ item: page }) => (
         <CardRows
           items={page}
