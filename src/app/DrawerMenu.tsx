@@ -7,6 +7,7 @@ import { getCountryList } from '@/core/country';
 import { signOut } from '@/core/signOut';
 import type { RootState } from '@/core/store';
 import { icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { Tappable } from '@/platform/tappable';
 import { HeaderCountryList } from '@/ui/widgets/HeaderCountryList';
 import { Chevron } from './Chevron';
 import { DrawerMenuList } from './DrawerMenuList';
@@ -47,7 +48,7 @@ class DrawerMenuView extends PureComponent<Props, { showCountries: boolean }> {
     if (!uri) return null;
     const { showCountries } = this.state;
     return (
-      <Pressable
+      <Tappable
         style={styles().country}
         onPress={this.toggleCountryList}
         hitSlop={13}
@@ -57,7 +58,7 @@ class DrawerMenuView extends PureComponent<Props, { showCountries: boolean }> {
       >
         <Image source={{ uri }} style={styles().flag} />
         <Chevron direction={showCountries ? 'up' : 'down'} />
-      </Pressable>
+      </Tappable>
     );
   }
 

@@ -1,5 +1,5 @@
 import { createRef, PureComponent } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { connect } from 'react-redux';
 import { GET_METHOD, METHOD_GET_HOSTNAME, ToolbarStates } from '@/core/constants';
 import { getCountryConfigByCode } from '@/core/country';
@@ -17,6 +17,7 @@ import {
   requestStoragePermission,
 } from '@/platform/download';
 import { PdfView } from '@/platform/pdfView';
+import { Tappable } from '@/platform/tappable';
 import { BaseComponent, type ScreenHost } from '@/ui/host';
 import { fileNameOf, fileStamp } from '@/ui/host/web/fileNames';
 import { EmptyView, LoadingView, SVRBSheet, Toast, type ToastHandle, Toolbar } from '@/ui/widgets';
@@ -154,7 +155,7 @@ class PDFViewerScreen extends PureComponent<Props, State> {
     const { isPdfUrlResolved, isDownloadBtnDisabled } = this.state;
     const isDisabled = !isPdfUrlResolved || isDownloadBtnDisabled;
     return (
-      <Pressable
+      <Tappable
         onPress={this.savePDFFile}
         disabled={isDisabled}
         hitSlop={12}
@@ -167,7 +168,7 @@ class PDFViewerScreen extends PureComponent<Props, State> {
           style={[styles().download, isDisabled && styles().disabled]}
           resizeMode="contain"
         />
-      </Pressable>
+      </Tappable>
     );
   }
 

@@ -1,7 +1,8 @@
 import { Component, type ReactNode, Suspense } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { recordError } from '@/core/analytics';
 import { newColors, themed, typographyStyles } from '@/core/theme';
+import { Tappable } from '@/platform/tappable';
 import { LoadingView } from '@/ui/widgets/LoadingView';
 
 /**
@@ -28,9 +29,9 @@ export class ScreenFrame extends Component<{ children: ReactNode }, { hasFailed:
     return (
       <View style={styles().screen}>
         <Text style={styles().text}>Something went wrong</Text>
-        <Pressable accessibilityRole="button" onPress={this.retry} hitSlop={16}>
+        <Tappable accessibilityRole="button" onPress={this.retry} hitSlop={16}>
           <Text style={styles().link}>Try Again</Text>
-        </Pressable>
+        </Tappable>
       </View>
     );
   }

@@ -1,7 +1,8 @@
 import { memo } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { colors, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
+import { Tappable } from '@/platform/tappable';
 import { useIsDark } from '@/ui/widgets';
 import { homeStyles } from './parts';
 
@@ -38,10 +39,10 @@ const DBAlertSetup = memo(({ navigation }: { navigation: RouteOpener }) => {
         <Text style={styles().subheading}>Receive alerts of every move</Text>
         <View style={styles().pills}>
           {pills.map(({ name, tab, namespace }) => (
-            <Pressable
+            <Tappable
               key={name}
               style={({ pressed }) => [styles().pill, pressed && homeStyles().pressed]}
-              hitSlop={4}
+              hitSlop={{ top: 7, bottom: 7, left: 4, right: 4 }}
               accessibilityRole="button"
               accessibilityLabel={name}
               onPress={() => navigation.navigate?.('Alerts', { tab, namespace })}
@@ -51,10 +52,10 @@ const DBAlertSetup = memo(({ navigation }: { navigation: RouteOpener }) => {
               >
                 {name}
               </Text>
-            </Pressable>
+            </Tappable>
           ))}
         </View>
-        <Pressable
+        <Tappable
           style={({ pressed }) => [styles().button, pressed && homeStyles().pressed]}
           hitSlop={8}
           accessibilityRole="button"
@@ -62,7 +63,7 @@ const DBAlertSetup = memo(({ navigation }: { navigation: RouteOpener }) => {
           onPress={() => navigation.navigate?.('Alerts')}
         >
           <Text style={styles().buttonText}>Setup now</Text>
-        </Pressable>
+        </Tappable>
       </View>
       <Image source={icons.alertSetupIcon} style={styles().picture} />
     </View>
@@ -85,10 +86,16 @@ const styles = themed(() =>
     thinBand: { borderTopWidth: 0.5, borderBottomWidth: 0.5 },
     texts: { flex: 1 },
     subheading: { ...typographyStyles.regular[12], marginTop: 4, color: newColors.SOLVANTRA_DARK },
-    pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginVertical: hp(1.6) },
+    pills: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      columnGap: 8,
+      rowGap: 14,
+      marginVertical: hp(1.6),
+    },
     pill: {
       paddingHorizontal: wp(2.67),
-      paddingVertical: 6,
+      paddingVertical: 8,
       borderRadius: 100,
       backgroundColor: newColors.PALE_GREY_2,
     },

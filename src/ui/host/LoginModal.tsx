@@ -14,6 +14,7 @@ import { doUserLogout } from '@/core/store/actions';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { os } from '@/platform/device';
 import { isPlayServicesMissing } from '@/platform/signIn';
+import { Tappable } from '@/platform/tappable';
 import { useSession } from './session';
 import { HostSheet, type HostSheetHandle } from './sheets/HostSheet';
 import { useTimers } from './timers';
@@ -134,14 +135,14 @@ export function LoginModal({ ref, refreshScreen }: LoginModalProps) {
       </View>
       <View style={styles().account}>
         <Text style={styles().text}>Already have an Account? </Text>
-        <Pressable
+        <Tappable
           accessibilityRole="link"
           accessibilityLabel="Login"
           hitSlop={13}
           onPress={() => dispatch(doUserLogout())}
         >
           <Text style={styles().link}>Login</Text>
-        </Pressable>
+        </Tappable>
       </View>
     </HostSheet>
   );

@@ -77,6 +77,7 @@ export function CHIPS(props: ChipsProps) {
       hitSlop={HIT_SLOP}
       accessibilityRole={isButton ? 'button' : 'text'}
       accessibilityLabel={label}
+      focusable={isButton}
       aria-selected={selected}
       {...pressable}
       style={({ pressed }) => [
@@ -103,7 +104,7 @@ export function CHIPS(props: ChipsProps) {
   );
 }
 
-const HIT_SLOP = { top: 12, bottom: 12 };
+const HIT_SLOP = { top: 12, bottom: 12, left: 5, right: 5 };
 
 const themedStyles = themed(() =>
   StyleSheet.create({

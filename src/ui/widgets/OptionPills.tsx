@@ -17,7 +17,9 @@ export interface OptionPillsProps {
   newFeature?: string;
 }
 
-const HIT_SLOP = { top: 15, bottom: 15 };
+const REACH = 15;
+/** Above and below the track. */
+const ROOM = 7;
 
 /** The views of a screen as pills in one capsule-shaped track. */
 export function OptionPills(props: OptionPillsProps) {
@@ -26,10 +28,12 @@ export function OptionPills(props: OptionPillsProps) {
   const isDark = useIsDark();
   const { strip, onPillLayout } = useSelectionInView(selectedOption);
   return (
-    <View style={[styles.track, !isDark && styles.lightTrack, props.containerStyle]}>
+    <View style={[styles.clip, props.containerStyle]}>
+      {!isDark && <View style={styles.lightTrack} />}
       <SVScrollView
         ref={strip}
         horizontal
+        contentContainerStyle={styles.strip}
         showsHorizontalScrollIndicator={false}
         fadingEdgeLength={30}
         accessibilityRole="tablist"
@@ -41,7 +45,7 @@ export function OptionPills(props: OptionPillsProps) {
             <Tappable
               key={index}
               style={[styles.pill, isSelected && styles.selected, isDisabled && styles.disabled]}
-              hitSlop={HIT_SLOP}
+              hitSlop={{ top: REACH, bottom: REACH }}
               disabled={isDisabled}
               accessibilityRole="tab"
               accessibilityLabel={option}
@@ -67,8 +71,22 @@ export function OptionPillsBg({ height = hp(33.5) }: { height?: number }) {
 
 const themedStyles = themed(() =>
   StyleSheet.create({
-    track: { alignSelf: 'center', maxWidth: '100%', borderRadius: 100, overflow: 'hidden' },
-    lightTrack: { backgroundColor: newColors.GREYSCALE_20 },
+    // A strip cuts off what its pills reach beyond it, so it is higher than the track it shows.
+    clip: {
+      alignSelf: 'center',
+      maxWidth: '100%',
+      marginVertical: -ROOM,
+      borderRadius: 100,
+      overflow: 'hidden',
+    },
+    strip: { paddingVertical: ROOM },
+    lightTrack: {
+      ...StyleSheet.absoluteFill,
+      top: ROOM,
+      bottom: ROOM,
+      borderRadius: 100,
+      backgroundColor: newColors.GREYSCALE_20,
+    },
     pill: {
       flexDirection: 'row',
       alignItems: 'center',

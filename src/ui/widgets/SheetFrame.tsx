@@ -1,14 +1,7 @@
 import type { ReactNode, Ref } from 'react';
-import {
-  Image,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { Image, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { Tappable } from '@/platform/tappable';
 import { LoadingView } from './LoadingView';
 import type { ToastHandle } from './SVRBSheet';
 import { Toast, type ToastProps } from './Toast';
@@ -70,7 +63,7 @@ export function CloseButton({
 }) {
   const styles = themedStyles();
   return (
-    <Pressable
+    <Tappable
       onPress={onPress}
       hitSlop={13}
       accessibilityRole="button"
@@ -78,7 +71,7 @@ export function CloseButton({
       accessibilityHint={hint}
     >
       <Image source={icons.crossBlue} style={styles.cross} />
-    </Pressable>
+    </Tappable>
   );
 }
 

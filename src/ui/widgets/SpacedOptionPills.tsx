@@ -23,6 +23,7 @@ export function SpacedOptionPills(props: SpacedOptionPillsProps) {
         ref={strip}
         horizontal
         centerContent
+        contentContainerStyle={styles.strip}
         showsHorizontalScrollIndicator={false}
         accessibilityRole="tablist"
       >
@@ -50,7 +51,9 @@ export function SpacedOptionPills(props: SpacedOptionPillsProps) {
 
 const themedStyles = themed(() =>
   StyleSheet.create({
-    clip: { overflow: 'hidden' },
+    // The strip cuts off what its pills reach beyond it.
+    clip: { overflow: 'hidden', marginVertical: -7 },
+    strip: { paddingVertical: 7 },
     pill: {
       paddingHorizontal: wp(4.27),
       paddingVertical: 8,

@@ -193,45 +193,52 @@ function Strip(props: StripProps) {
       >
         {titles.map((title, index) => {
           const isSelected = index === current;
+          const hasOptions = multiOptionTabs.includes(title);
           return (
-            <Tappable
+            <View
               key={title}
-              style={[globalStyles.tabSize, isSelected && globalStyles.activeTabSize]}
-              hitSlop={TITLE_REACH}
-              accessibilityRole="tab"
-              accessibilityLabel={title}
-              aria-selected={isSelected}
-              onPress={() => props.onPress(index)}
               onLayout={({ nativeEvent }) => {
                 places.current[index] = nativeEvent.layout;
                 if (isSelected) showCurrent(false);
               }}
             >
-              <View style={tabStyles.titleContainer}>
-                {newFeatureTabs.includes(title) && <BlinkingCircle />}
-                <Text
-                  style={
-                    isSelected ? globalStyles.indicatorSelectedText : globalStyles.indicatorText
-                  }
-                >
-                  {title}
-                </Text>
-                {multiOptionTabs.includes(title) && (
-                  <Tappable
-                    hitSlop={ARROW_REACH}
-                    disabled={!isSelected}
-                    accessibilityRole="button"
-                    accessibilityLabel={`${title} options`}
-                    onPress={() => props.onOptions(index)}
+              <Tappable
+                style={[globalStyles.tabSize, isSelected && globalStyles.activeTabSize]}
+                hitSlop={TITLE_REACH}
+                accessibilityRole="tab"
+                accessibilityLabel={title}
+                aria-selected={isSelected}
+                onPress={() => props.onPress(index)}
+              >
+                <View style={[tabStyles.titleContainer, hasOptions && styles.beforeArrow]}>
+                  {newFeatureTabs.includes(title) && <BlinkingCircle />}
+                  <Text
+                    style={
+                      isSelected ? globalStyles.indicatorSelectedText : globalStyles.indicatorText
+                    }
                   >
-                    <Image
-                      source={require('@/assets/icons/dark/arrow-down-blue.png')}
-                      style={[styles.arrow, isSelected && { tintColor: newColors.WHITE }]}
-                    />
-                  </Tappable>
-                )}
-              </View>
-            </Tappable>
+                    {title}
+                  </Text>
+                </View>
+              </Tappable>
+              {/* Beside the tab, not in it: a screen reader reaches both. */}
+              {hasOptions && (
+                <Tappable
+                  style={styles.options}
+                  hitSlop={isSelected ? ARROW_REACH : undefined}
+                  disabled={!isSelected}
+                  accessibilityRole="button"
+                  accessibilityLabel={`${title} options`}
+                  aria-disabled={!isSelected}
+                  onPress={() => props.onOptions(index)}
+                >
+                  <Image
+                    source={require('@/assets/icons/dark/arrow-down-blue.png')}
+                    style={[styles.arrow, isSelected && { tintColor: newColors.WHITE }]}
+                  />
+                </Tappable>
+              )}
+            </View>
           );
         })}
       </ScrollView>
@@ -258,7 +265,9 @@ function AddButton({ onPress }: { onPress?: () => void }) {
 }
 
 const TITLE_REACH = { top: 15, bottom: 15 };
-const ARROW_REACH = { top: 15, bottom: 15, right: 10 };
+const ARROW_REACH = { top: 15, bottom: 15, left: 13, right: 13 };
+const ARROW = 18;
+const ARROW_GAP = 3;
 
 const themedStyles = themed(() =>
   StyleSheet.create({
@@ -273,7 +282,15 @@ const themedStyles = themed(() =>
     },
     titles: { flex: 1, height: '100%' },
     titlesContent: { alignItems: 'center', paddingHorizontal: wp(1.34) },
-    arrow: { width: 18, height: 18, marginLeft: 3, resizeMode: 'contain' },
+    beforeArrow: { marginRight: ARROW + ARROW_GAP },
+    options: {
+      position: 'absolute',
+      top: 0,
+      bottom: 0,
+      right: wp(3.2),
+      justifyContent: 'center',
+    },
+    arrow: { width: ARROW, height: ARROW, resizeMode: 'contain' },
     action: {
       height: '70%',
       justifyContent: 'center',

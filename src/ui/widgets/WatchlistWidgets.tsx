@@ -111,7 +111,6 @@ export function ListItem(props: ListItemProps) {
     <View style={styles.card}>
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={name}
         {...pressable}
         style={({ pressed }) => [styles.cardContent, pressed && styles.pressed]}
       >
@@ -152,14 +151,15 @@ export function PopUpbutton(props: PopUpbuttonProps) {
   const { buttonName, buttonMainView, buttonNameText, ...pressable } = props;
   const styles = themedStyles();
   return (
-    <Pressable
+    <Tappable
+      hitSlop={6}
       accessibilityRole="button"
       accessibilityLabel={buttonName}
       {...pressable}
       style={({ pressed }) => [styles.popUpButton, buttonMainView, pressed && styles.pressed]}
     >
       <Text style={[styles.popUpText, buttonNameText]}>{buttonName}</Text>
-    </Pressable>
+    </Tappable>
   );
 }
 

@@ -89,7 +89,7 @@ export const ShareHoldingSummary = memo((props: ShareHoldingSummaryProps) => {
               <Text style={styles.percent}>{percentOf(row)}</Text>
               {row.holdingId ? (
                 <Tappable
-                  hitSlop={{ top: 10, bottom: 10, left: 4, right: 10 }}
+                  hitSlop={{ top: 10, bottom: 10, left: 24, right: 10 }}
                   accessibilityRole="button"
                   accessibilityLabel={`Holding history of ${row.Type}`}
                   onPress={() => onHistoryIconPress?.(row)}

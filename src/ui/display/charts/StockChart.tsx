@@ -1,7 +1,8 @@
 import { Component } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { scriptValue } from '@/core/escape';
 import { fontsize, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { Tappable } from '@/platform/tappable';
 import { SVChartView } from './SVChartView';
 import { CHART_OPTIONS } from './templates';
 
@@ -58,13 +59,13 @@ true;`;
         {chartTimeline.map((label, index) => {
           const selected = label === this.state.selectedTimeline;
           return (
-            <Pressable
+            <Tappable
               key={label}
               accessibilityRole="button"
               accessibilityLabel={label}
               aria-selected={selected}
               disabled={selected}
-              hitSlop={{ top: 8, bottom: 8 }}
+              hitSlop={{ top: 10, bottom: 10 }}
               style={({ pressed }) => [
                 styles().pill,
                 pressed && styles().pressedPill,
@@ -73,7 +74,7 @@ true;`;
               onPress={() => this.choose(label, index)}
             >
               <Text style={selected ? styles().selectedLabel : styles().label}>{label}</Text>
-            </Pressable>
+            </Tappable>
           );
         })}
       </View>

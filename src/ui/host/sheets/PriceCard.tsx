@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, Switch, Text, View } from 'react-native';
 import { calcPriceTargetPercentage } from '@/core/format';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { Tappable } from '@/platform/tappable';
 import { WrappedTextInput } from '@/ui/widgets';
 import { useLatest } from '../session';
 import { SheetButton } from './controls';
@@ -169,7 +170,7 @@ function StepButton({ name, picture, onStep }: StepButtonProps) {
   useEffect(() => () => clearInterval(repeat.current), []);
 
   return (
-    <Pressable
+    <Tappable
       accessibilityRole="button"
       accessibilityLabel={name}
       hitSlop={4}
@@ -191,7 +192,7 @@ function StepButton({ name, picture, onStep }: StepButtonProps) {
         source={picture === 'minus' ? icons.subtractLightBlue : icons.addLightBlue}
         style={styles().stepPicture}
       />
-    </Pressable>
+    </Tappable>
   );
 }
 

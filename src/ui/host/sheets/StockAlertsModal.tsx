@@ -1,11 +1,12 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { getCountryConfigByCode } from '@/core/country';
 import { setActiveStockCountry } from '@/core/store/actions';
 import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Id, SelectedStock } from '@/core/types';
 import { getCountryConfigValues } from '@/core/utils';
+import { Tappable } from '@/platform/tappable';
 import { useSession } from '../session';
 import { stockIdOf } from '../stock';
 import {
@@ -251,7 +252,7 @@ interface OptionButtonProps {
 
 function OptionButton({ label, name, isMarked, onPress }: OptionButtonProps) {
   return (
-    <Pressable
+    <Tappable
       accessibilityRole="checkbox"
       accessibilityLabel={name}
       aria-checked={isMarked}
@@ -270,7 +271,7 @@ function OptionButton({ label, name, isMarked, onPress }: OptionButtonProps) {
       >
         {label}
       </Text>
-    </Pressable>
+    </Tappable>
   );
 }
 

@@ -1,6 +1,5 @@
 import { type ReactNode, useState } from 'react';
 import {
-  Pressable,
   type StyleProp,
   StyleSheet,
   Text,
@@ -9,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { colors, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { Tappable } from '@/platform/tappable';
 import { WrappedTextInput } from '@/ui/widgets';
 
 interface FieldFrameProps {
@@ -92,7 +92,7 @@ export function SheetButton({
   style,
 }: SheetButtonProps) {
   return (
-    <Pressable
+    <Tappable
       accessibilityRole="button"
       accessibilityLabel={label}
       disabled={isDisabled}
@@ -117,7 +117,7 @@ export function SheetButton({
       >
         {label}
       </Text>
-    </Pressable>
+    </Tappable>
   );
 }
 
