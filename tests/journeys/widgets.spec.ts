@@ -55,3 +55,13 @@ test('a sheet closes by its cross, its backdrop, Escape and a drag at its top', 
     await expect(page.getByTestId('log')).toHaveText('closed');
   }
 });
+
+test('a thumb that just misses a pill still hits it', async ({ page }) => {
+  await show(page, 'Pills');
+  for (const name of ['Nifty 50', 'bonus']) {
+    const pill = page.getByRole('tab', { name, exact: true });
+    const { x, y, width } = (await pill.boundingBox())!;
+    await page.mouse.click(x + width / 2, y - 5);
+    await expect(pill).toHaveAttribute('aria-selected', 'true');
+  }
+});

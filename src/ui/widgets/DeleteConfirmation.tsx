@@ -34,7 +34,14 @@ export function DeleteConfirmation(props: DeleteConfirmationProps) {
 const themedStyles = themed(() =>
   StyleSheet.create({
     message: { ...typographyStyles.regular[14], color: newColors.GREYSCALE_100 },
-    buttons: { flexDirection: 'row', justifyContent: 'space-between', marginVertical: wp(6) },
+    buttons: {
+      flexDirection: 'row',
+      // Large text leaves no room for both in one row.
+      flexWrap: 'wrap',
+      justifyContent: 'space-between',
+      gap: wp(3),
+      marginVertical: wp(6),
+    },
     confirm: { borderColor: newColors.GREYSCALE_80 },
     confirmText: { color: newColors.ACCENT_RED },
   }),

@@ -71,7 +71,7 @@ function Pills<Option extends SortOption>(props: SortingPillsProps<Option>) {
     () =>
       noSortOnPillPress
         ? [...data]
-        : getSortedSortingOptions(selectedSortingPill as string, data.slice()),
+        : getSortedSortingOptions(selectedSortingPill as string, data as Option[]),
     [data, selectedSortingPill, noSortOnPillPress],
   );
   if (options.length === 0) return null;

@@ -103,7 +103,8 @@ export function TabComponent(props: TabComponentProps) {
   latestReport.current = report;
 
   const setPage = (index: number) => {
-    goingTo.current = index;
+    // The pager reports no page that it is on already.
+    goingTo.current = index === current ? undefined : index;
     pager.current?.setPage(index);
   };
   useImperativeHandle(ref, () => ({ setPage }));

@@ -235,24 +235,29 @@ function NameLine({
   lines,
   open,
   choose,
+  children,
 }: {
   name?: string;
   lines: number;
   open: () => void;
   choose?: () => void;
+  /** Under the name, and pressed with it. */
+  children?: ReactNode;
 }) {
   return (
     <View style={styles().nameLine}>
-      <Pressable
+      <Tappable
         accessibilityRole="link"
         accessibilityLabel={name}
+        hitSlop={{ top: 10 }}
         style={styles().nameArea}
         onPress={open}
       >
         <Text style={styles().name} numberOfLines={lines}>
           {name}
         </Text>
-      </Pressable>
+        {children}
+      </Tappable>
       {choose && (
         <Tappable
           accessibilityRole="button"
@@ -292,11 +297,12 @@ function StockNameColRenderer(cell: CellInput) {
         lines={1}
         open={() => openStock(stock, cell, false)}
         choose={setSelectedStock && (() => setSelectedStock(stock))}
-      />
-      <View style={styles().codeLine}>
-        <Text style={styles().code}>{stock.NSEcode || stock.BSEcode || stock.ISIN}</Text>
-        {renderJQX(stock, styles().dots)}
-      </View>
+      >
+        <View style={styles().codeLine}>
+          <Text style={styles().code}>{stock.NSEcode || stock.BSEcode || stock.ISIN}</Text>
+          {renderJQX(stock, styles().dots)}
+        </View>
+      </NameLine>
       <StockFlags
         flags={stock.insightData}
         flagStyle={styles().flag}
