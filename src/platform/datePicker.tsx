@@ -1,4 +1,4 @@
-import DateTimePicker, { type DateTimePickerEvent } from '@react-native-community/datetimepicker';
+import DateTimePicker from '@react-native-community/datetimepicker';
 import { useEffect, useState } from 'react';
 import { Modal, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
 
@@ -20,15 +20,14 @@ export function DatePicker(props: DatePickerProps) {
 }
 
 function Dialog({ value, minimumDate, maximumDate, mode, onConfirm, onCancel }: DatePickerProps) {
-  const onChange = (event: DateTimePickerEvent, date?: Date) =>
-    event.type === 'set' && date ? onConfirm(date) : onCancel();
   return (
     <DateTimePicker
       value={value}
       mode={mode}
       minimumDate={minimumDate}
       maximumDate={maximumDate}
-      onChange={onChange}
+      onValueChange={(_event, date) => onConfirm(date)}
+      onDismiss={onCancel}
     />
   );
 }
@@ -58,7 +57,7 @@ function Sheet(props: DatePickerProps) {
           themeVariant={isDarkMode ? 'dark' : 'light'}
           minimumDate={minimumDate}
           maximumDate={maximumDate}
-          onChange={(_event, date) => date && setChosen(date)}
+          onValueChange={(_event, date) => setChosen(date)}
         />
       </View>
     </Modal>
