@@ -1,8 +1,5 @@
-import { expect, type Page, test } from '@playwright/test';
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const says = (page: Page, text: string) =>
-  expect(page.getByRole('alert').filter({ hasText: text })).toBeVisible();
+import type { Page } from '@playwright/test';
+import { button, expect, says, test } from './journey';
 
 const pickIndia = async (page: Page) => {
   await page.goto('/');

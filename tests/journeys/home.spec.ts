@@ -1,14 +1,4 @@
-import { expect, type Page, test } from '@playwright/test';
-import { signIn } from './enter';
-
-const PRACTICE = process.env.PRACTICE_URL;
-
-/** Tells the practice server how to answer the next request to an address. */
-const arrange = (page: Page, rule: object) =>
-  page.request.post(`${PRACTICE}/__practice`, { data: rule });
-
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
+import { answer, button, expect, signIn, test } from './journey';
 
 test('paints the last visit at once while the server takes its time', async ({ page }) => {
   await signIn(page, 'demo@solvantra.example');
@@ -18,7 +8,7 @@ test('paints the last visit at once while the server takes its time', async ({ p
   await expect(breadth).toBeVisible();
 
   // Half a minute is far more than this test waits for anything.
-  await arrange(page, { path: 'dashboard-v2/', delayMs: 30_000 });
+  answer({ path: 'dashboard-v2/', delayMs: 30_000 });
   await page.reload();
   await expect(breadth).toBeVisible();
   await expect(portfolio).toBeVisible();

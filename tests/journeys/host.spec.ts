@@ -1,17 +1,5 @@
-import { expect, type Page, test } from '@playwright/test';
-import { enterAsGuest } from './enter';
-
-const SITE = process.env.PRACTICE_URL;
-
-const follow = (page: Page, address: string) =>
-  page.goto(`/#open=${encodeURIComponent(SITE + address)}`);
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
-const says = (page: Page, text: string) =>
-  expect(page.getByRole('alert').filter({ hasText: text }).last()).toBeVisible();
-
-/** How the server answers the next request to an address. */
-const answer = (page: Page, rule: { path: string; [field: string]: unknown }) =>
-  page.request.post(`${SITE}/__practice`, { data: rule });
+import type { Page } from '@playwright/test';
+import { answer, button, enterAsGuest, expect, follow, says, test } from './journey';
 
 const ask = async (page: Page, action: string) => {
   await button(page, 'Action list').click();
@@ -26,8 +14,6 @@ const openSignedIn = async (page: Page) => {
   await button(page, 'Continue with Google').click();
   await expect(page.getByText('Log in or Sign up to Continue:')).toBeHidden();
 };
-
-test.beforeEach(({ page }) => page.request.post(`${SITE}/__practice/reset`));
 
 test('a guest signs in on the way and files the stock in a list of his own', async ({
   page,
@@ -47,7 +33,7 @@ test('a guest signs in on the way and files the stock in a list of his own', asy
   await says(page, 'failed');
   await context.setOffline(false);
   // The list comes into being, but the stock does not get in at the first try.
-  await answer(page, { path: 'watchlist/push/', status: 1, statusDescription: 'Busy' });
+  answer({ path: 'watchlist/push/', status: 1, statusDescription: 'Busy' });
   await button(page, 'Create & Add Stock to Watchlist').click();
   await says(page, 'Busy');
   await button(page, 'Create & Add Stock to Watchlist').click();
@@ -117,7 +103,7 @@ test('shares are bought once, into a portfolio made on the way', async ({ page }
 
   await page.getByLabel('Quantity').fill('12');
   // A refusal says so; the stock is of the user's own country.
-  await answer(page, { path: 'portfolio/addHolding/', status: 500 });
+  answer({ path: 'portfolio/addHolding/', status: 500 });
   await button(page, 'Add to Portfolio').click();
   await says(page, 'Please try again');
   await expect(page.getByText('Please Switch country to do the action')).toHaveCount(0);

@@ -1,14 +1,8 @@
-import { expect, type Page, test } from '@playwright/test';
-import { enterAsGuest } from './enter';
-
-const SITE = process.env.PRACTICE_URL;
-
-const openStock = (page: Page, path: string) =>
-  page.goto(`/#open=${encodeURIComponent(SITE + path)}`);
+import { enterAsGuest, expect, follow, test } from './journey';
 
 test('a company at a glance, from its price to what it does', async ({ page }) => {
   await enterAsGuest(page);
-  await openStock(page, '/stock/1148/ANNARASA/overview/');
+  await follow(page, '/stock/1148/ANNARASA/overview/');
   await expect(page.getByText(/^NSE : ANNARASA \| BSE : /)).toBeVisible();
 
   await page.getByRole('button', { name: 'Returns over other periods' }).click();
@@ -30,7 +24,7 @@ test('a company at a glance, from its price to what it does', async ({ page }) =
 
 test('forecasts are for users: a guest is asked to sign in', async ({ page }) => {
   await enterAsGuest(page);
-  await openStock(page, '/stock/1148/ANNARASA/overview/');
+  await follow(page, '/stock/1148/ANNARASA/overview/');
   const eps = page.getByText('Earnings were');
   await expect(eps).toBeAttached();
   await page.getByRole('button', { name: 'View All' }).first().click();

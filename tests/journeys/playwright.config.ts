@@ -1,19 +1,14 @@
 import { defineConfig } from '@playwright/test';
-import { BUILT_PORT, GALLERY_PORT, PRACTICE_PORT } from '../../tools/ports.ts';
+import { BUILT_PORT, GALLERY_PORT } from '../../tools/ports.ts';
 
 const APP = `http://localhost:${BUILT_PORT}`;
-const PRACTICE = `http://localhost:${PRACTICE_PORT}`;
 const GALLERY = `http://localhost:${GALLERY_PORT}`;
-
-// For the journeys, which run in processes of their own.
-Object.assign(process.env, { PRACTICE_URL: PRACTICE, GALLERY_URL: GALLERY });
 
 export default defineConfig({
   testDir: '.',
   timeout: 60_000,
   expect: { timeout: 10_000 },
-  // One practice server answers all journeys, and some tell it to fail.
-  workers: 1,
+  fullyParallel: true,
   retries: process.env.CI ? 1 : 0,
   reporter: [['list']],
   outputDir: '../../test-results',
@@ -31,11 +26,6 @@ export default defineConfig({
     },
   },
   webServer: [
-    {
-      command: 'node ../../practice-server/main.ts',
-      url: `${PRACTICE}/remote-config`,
-      reuseExistingServer: true,
-    },
     {
       command: `node ../../tools/serve.ts ../../dist/web ${BUILT_PORT}`,
       url: APP,

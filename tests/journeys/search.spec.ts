@@ -1,24 +1,22 @@
-import { expect, test } from '@playwright/test';
-import { enterAsGuest } from './enter';
+import { button, enterAsGuest, expect, test } from './journey';
 
 test('finds a company, reads its price and chart, looks elsewhere and comes back', async ({
   page,
 }) => {
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
   const tab = (name: string) => page.getByRole('tab', { name, exact: true });
   await enterAsGuest(page);
   await page.getByText('Search for Stock').click();
   await page.getByPlaceholder('Search stock').fill('suvarna');
-  await button('Suvarnagiri Bank').click();
+  await button(page, 'Suvarnagiri Bank').click();
 
   await expect(page.getByText('Last Updated')).toBeVisible();
   await expect(page.getByText('3M High')).toBeVisible();
   const line = page.locator('.highcharts-area-series path.highcharts-graph').first();
   const threeMonths = await line.getAttribute('d');
-  await button('1Y').scrollIntoViewIfNeeded();
+  await button(page, '1Y').scrollIntoViewIfNeeded();
   // The header shrinks, and everything below it moves up.
   await page.waitForTimeout(300);
-  await button('1Y').click();
+  await button(page, '1Y').click();
   await expect(page.getByText('1Y High')).toBeVisible();
   await expect.poll(() => line.getAttribute('d')).not.toBe(threeMonths);
 
@@ -27,8 +25,8 @@ test('finds a company, reads its price and chart, looks elsewhere and comes back
   await tab('Overview').click();
   await expect(page.getByText('1Y High')).toBeVisible();
 
-  await button('Go Back').click();
+  await button(page, 'Go Back').click();
   await expect(page.getByPlaceholder('Search stock')).toHaveValue('suvarna');
-  await button('Clear').click();
+  await button(page, 'Clear').click();
   await expect(page.getByText('Recent searches')).toBeVisible();
 });

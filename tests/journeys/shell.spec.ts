@@ -1,11 +1,4 @@
-import { expect, type Page, test } from '@playwright/test';
-import { enterAsGuest, signIn } from './enter';
-
-const SITE = process.env.PRACTICE_URL;
-
-/** As if another app had handed the address to this one. */
-const follow = (page: Page, address: string) =>
-  page.goto(`/#open=${encodeURIComponent(SITE + address)}`);
+import { button, enterAsGuest, expect, follow, signIn, test } from './journey';
 
 test('a first start without a connection says so, and goes on with one', async ({ page }) => {
   await page.route('**/remote-config', (route) => route.abort());
@@ -74,15 +67,14 @@ test('says so while the device is offline', async ({ page, context }) => {
 });
 
 test('signs out from the menu, and keeps nothing of the user', async ({ page }) => {
-  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
   await signIn(page);
-  await button(/menu/i).click();
-  await button('Settings').click();
-  await button('Logout').click();
-  await expect(button('Create Account')).toBeVisible();
+  await button(page, /menu/i).click();
+  await button(page, 'Settings').click();
+  await button(page, 'Logout').click();
+  await expect(button(page, 'Create Account')).toBeVisible();
   const kept = await page.evaluate(() => JSON.stringify(localStorage));
   expect(kept).not.toContain('demo@solvantra.example');
   expect(kept).not.toContain('user.token');
   await page.reload();
-  await expect(button('Create Account')).toBeVisible();
+  await expect(button(page, 'Create Account')).toBeVisible();
 });

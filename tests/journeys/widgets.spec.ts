@@ -1,7 +1,7 @@
-import { expect, type Page, test } from '@playwright/test';
+import type { Page } from '@playwright/test';
+import { expect, GALLERY, test } from './journey';
 
-const show = (page: Page, item: string) =>
-  page.goto(`${process.env.GALLERY_URL}/?section=widgets&item=${item}`);
+const show = (page: Page, item: string) => page.goto(`${GALLERY}/?section=widgets&item=${item}`);
 
 test('a tab follows its pager, and the header shrinks once', async ({ page }) => {
   await show(page, 'Tabs');
@@ -60,8 +60,12 @@ test('a thumb that just misses a pill still hits it', async ({ page }) => {
   await show(page, 'Pills');
   for (const name of ['Nifty 50', 'bonus']) {
     const pill = page.getByRole('tab', { name, exact: true });
-    const { x, y, width } = (await pill.boundingBox())!;
-    await page.mouse.click(x + width / 2, y - 5);
-    await expect(pill).toHaveAttribute('aria-selected', 'true');
+    // The pills move by themselves at first, so that the selected one is seen.
+    await expect(async () => {
+      await pill.scrollIntoViewIfNeeded();
+      const { x, y, width } = (await pill.boundingBox())!;
+      await page.mouse.click(x + width / 2, y - 5);
+      await expect(pill).toHaveAttribute('aria-selected', 'true', { timeout: 500 });
+    }).toPass();
   }
 });
