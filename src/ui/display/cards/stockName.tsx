@@ -1,6 +1,5 @@
 import { memo } from 'react';
 import {
-  Pressable,
   ScrollView,
   type StyleProp,
   StyleSheet,
@@ -21,6 +20,7 @@ import type {
   StockRouteParams,
 } from '@/core/types';
 import { handleUrl } from '@/core/utils';
+import { Tappable } from '@/platform/tappable';
 
 /** The three dots of a stock's score; the parts' values are never shown, only their colours. */
 export const renderJQX = (
@@ -35,6 +35,8 @@ export const renderJQX = (
 );
 
 const FLAGS_SHOWN = 2;
+/** The flags are low, so a thumb may miss them by this much. */
+const FLAG_REACH = { top: 8, bottom: 8 };
 
 interface StockFlagsProps {
   flags?: readonly StockFlag[] | null;
@@ -54,19 +56,27 @@ const flagColor = (word: string | undefined, otherColor: string): string => {
 export function StockFlags({ flags, flagStyle, otherColor, navigation, style }: StockFlagsProps) {
   if (!Array.isArray(flags) || flags.length === 0) return null;
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} style={style}>
-      {flags.slice(0, FLAGS_SHOWN).map(({ label, color, urlWithDomain }, index) => (
-        <Pressable
-          key={index}
-          accessibilityRole="link"
-          accessibilityLabel={label}
-          disabled={!urlWithDomain}
-          onPress={() => handleUrl(urlWithDomain, navigation)}
-        >
-          <Text style={[flagStyle, { color: flagColor(color, otherColor) }]}>{label}</Text>
-        </Pressable>
-      ))}
-    </ScrollView>
+    <View style={style}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={styles().flagsReach}
+        contentContainerStyle={styles().flagsContent}
+      >
+        {flags.slice(0, FLAGS_SHOWN).map(({ label, color, urlWithDomain }, index) => (
+          <Tappable
+            key={index}
+            accessibilityRole="link"
+            accessibilityLabel={label}
+            disabled={!urlWithDomain}
+            hitSlop={FLAG_REACH}
+            onPress={() => handleUrl(urlWithDomain, navigation)}
+          >
+            <Text style={[flagStyle, { color: flagColor(color, otherColor) }]}>{label}</Text>
+          </Tappable>
+        ))}
+      </ScrollView>
+    </View>
   );
 }
 
@@ -103,6 +113,9 @@ const styles = themed(() =>
   StyleSheet.create({
     dots: { flexDirection: 'row', alignItems: 'center' },
     flags: { flex: 1, marginRight: 3 },
+    // A scrolled row cuts off whatever reaches beyond it.
+    flagsReach: { marginTop: -FLAG_REACH.top, marginBottom: -FLAG_REACH.bottom },
+    flagsContent: { paddingTop: FLAG_REACH.top, paddingBottom: FLAG_REACH.bottom },
     flag: {
       ...typographyStyles.regular[10],
       backgroundColor: newColors.GREYSCALE_40,
