@@ -13,6 +13,7 @@ export type StandIns = [
   StandIn<typeof import('./keyValue'), typeof import('./keyValue.web')>,
   StandIn<typeof import('./links'), typeof import('./links.web')>,
   StandIn<typeof import('./listContent'), typeof import('./listContent.web')>,
+  StandIn<typeof import('./modalLayer'), typeof import('./modalLayer.web')>,
   StandIn<typeof import('./notifications'), typeof import('./notifications.web')>,
   StandIn<typeof import('./orientation'), typeof import('./orientation.web')>,
   StandIn<typeof import('./pager'), typeof import('./pager.web')>,
