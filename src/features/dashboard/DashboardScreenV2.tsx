@@ -16,6 +16,7 @@ import {
   NetworkContext,
   type NetworkState,
   NetworkView,
+  Reconnection,
   SVScrollView,
   Toolbar,
   WrappedRefreshControl,
@@ -66,7 +67,7 @@ const NO_QUOTES = [{}, {}, {}];
 /** The first screen: the market at a glance, the user's own money, and the way to everything else. */
 class DashboardScreenV2 extends PureComponent<Props, State> {
   static override contextType = NetworkContext;
-  private wasConnected = this.isConnected;
+  private readonly reconnection = new Reconnection(this.isConnected);
   private isInFront = false;
   private isGone = false;
   private removeListeners: (() => void)[] = [];
@@ -100,8 +101,7 @@ class DashboardScreenV2 extends PureComponent<Props, State> {
   }
 
   override componentDidUpdate({ baseURL, navigation, userState }: Props) {
-    const isBackOnline = this.isConnected && !this.wasConnected;
-    this.wasConnected = this.isConnected;
+    const isBackOnline = this.reconnection.isBack(this.isConnected);
     if (navigation !== this.props.navigation) {
       DeepLinkRouter.setNavigationPushObj(this.props.navigation);
     }

@@ -20,6 +20,7 @@ import {
   NetworkContext,
   type NetworkState,
   NoMatchView,
+  Reconnection,
   SVCheckbox,
   SVFlatList,
   SVScrollView,
@@ -86,7 +87,7 @@ class StockSearchScreen extends PureComponent<Props, State> {
   private readonly recentKey = this.isFundSearch ? RECENT_MUTUAL_FUND_SEARCH : RECENT_STOCK_SEARCH;
   private readonly newest = new NewestAnswer();
   private removeListeners: (() => void)[] = [];
-  private wasConnected = true;
+  private readonly reconnection = new Reconnection((this.context as NetworkState).isConnected);
 
   override componentDidMount() {
     const { navigation } = this.props;
@@ -106,9 +107,7 @@ class StockSearchScreen extends PureComponent<Props, State> {
   }
 
   override componentDidUpdate({ showCountrySpecificResults }: Props) {
-    const { isConnected } = this.context as NetworkState;
-    const isBackOnline = isConnected && !this.wasConnected;
-    this.wasConnected = isConnected;
+    const isBackOnline = this.reconnection.isBack((this.context as NetworkState).isConnected);
     const isOtherChoice = showCountrySpecificResults !== this.props.showCountrySpecificResults;
     if (isOtherChoice || (isBackOnline && this.state.hasFailed)) this.searchStock();
   }

@@ -18,6 +18,7 @@ import {
   NetworkView,
   OptionPills,
   OptionPillsBg,
+  Reconnection,
   SVRBSheet,
   Toast,
   type ToastHandle,
@@ -72,21 +73,17 @@ export default class StockOverviewTab extends PureComponent<StockOverviewTabProp
   private readonly overviews = new NewestAnswer();
   private readonly charts = new NewestAnswer();
   private toast: ToastHandle = new SVRBSheet();
-  private wasConnected = true;
+  private readonly reconnection = new Reconnection(this.isConnected);
 
   private get isConnected(): boolean {
     return (this.context as NetworkState).isConnected;
   }
 
-  override componentDidMount() {
-    this.wasConnected = this.isConnected;
-  }
-
   override componentDidUpdate({ baseURL }: StockOverviewTabProps) {
     const { refreshing, failure } = this.state;
-    const isBackOnline = this.isConnected && !this.wasConnected && failure === 'offline';
-    this.wasConnected = this.isConnected;
-    if (isBackOnline || (!baseURL && this.props.baseURL && refreshing)) this.getData();
+    const isBackOnline = this.reconnection.isBack(this.isConnected);
+    if ((isBackOnline && failure === 'offline') || (!baseURL && this.props.baseURL && refreshing))
+      this.getData();
   }
 
   override componentWillUnmount() {
