@@ -1,10 +1,5 @@
+import { PRACTICE_PORT as port } from '../tools/ports.ts';
 import { practiceServer } from './server.ts';
-
-const port = Number(process.env.PRACTICE_PORT || 4700);
-if (!Number.isInteger(port) || port < 1 || port > 65535) {
-  console.error(`PRACTICE_PORT is "${process.env.PRACTICE_PORT}"; it must be a port number.`);
-  process.exit(1);
-}
 
 // A phone on the same network needs PRACTICE_HOST=0.0.0.0; everybody else is better off without.
 const hosts = process.env.PRACTICE_HOST ? [process.env.PRACTICE_HOST] : ['127.0.0.1', '::1'];
