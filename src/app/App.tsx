@@ -8,6 +8,7 @@ import { LogBox, StyleSheet } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { recordError, serializeObject, setFirebaseAnalyticsScreenView } from '@/core/analytics';
+import { connection } from '@/core/connection';
 import { APP_VERSION, APP_VERSION_NAME } from '@/core/constants';
 import { configureFirebase } from '@/core/remoteSettings';
 import { store } from '@/core/store';
@@ -75,7 +76,10 @@ export class App extends Component<object, State> {
 
   override componentDidMount() {
     configureFirebase();
-    this.networkListener = new NetworkListener((isConnected) => this.setState({ isConnected }));
+    this.networkListener = new NetworkListener((isConnected) => {
+      connection.set(isConnected);
+      this.setState({ isConnected });
+    });
     LogBox.ignoreAllLogs(true);
     void orientation.lockToPortrait();
     this.endBackPresses = onBackPress(this.handleBackButton);

@@ -1,6 +1,12 @@
 import { METHOD_GET_HOSTNAME, METHOD_POST_HOSTNAME, WEBVIEW_SERVER_URL } from '@/core/constants';
 import { store } from '@/core/store';
-import { setActiveStockCountry, setCountryCode, updateCookie } from '@/core/store/actions';
+import {
+  doUserLogin,
+  doUserLogout,
+  setActiveStockCountry,
+  setCountryCode,
+  updateCookie,
+} from '@/core/store/actions';
 import { SET_TEST_URL, UPDATE_FIREBASE_SETTINGS } from '@/core/store/types';
 import type { CountryRecord } from '@/core/types';
 import { logEvent } from '@/platform/analytics';
@@ -13,6 +19,7 @@ import {
   getFetchOptions,
   replaceDomainWithTestURL,
 } from '.';
+import { ANSWER_WITHIN_MS } from './fetcher';
 
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 jest.mock('@/platform/analytics', () => ({ logEvent: jest.fn() }));
@@ -200,8 +207,25 @@ describe('the reply', () => {
     expect(crashLog.recordError).not.toHaveBeenCalled();
   });
 
+  test('a request that nobody answers fails in the end', async () => {
+    jest.useFakeTimers();
+    jest.mocked(sendHttp).mockImplementationOnce(
+      (_url, options) =>
+        new Promise((_, reject) => {
+          options?.signal?.addEventListener('abort', () => reject(new Error('ended')));
+        }),
+    );
+    fetcher(OVERVIEW, 'GET', null, handler, 'app', 'user', onSuccess, onFailure);
+    await jest.advanceTimersByTimeAsync(ANSWER_WITHIN_MS - 1);
+    expect(onFailure).not.toHaveBeenCalled();
+    await jest.advanceTimersByTimeAsync(1);
+    jest.useRealTimers();
+    expect(onFailure.mock.calls).toEqual([['failed']]);
+  });
+
   test('the login cookie follows the replies of the maker alone', async () => {
     const cookie = () => store.getState().user.cookie;
+    store.dispatch(doUserLogin('user'));
     answer({ status: 0 }, 'session=1');
     await send();
     expect(cookie()).toBe('session=1');
@@ -210,6 +234,12 @@ describe('the reply', () => {
     expect(cookie()).toBe('session=1');
     answer({ status: 0 });
     await send();
+    expect(cookie()).toBe('');
+    // The answer to somebody who has signed out meanwhile.
+    answer({ status: 0 }, 'session=2');
+    const late = send();
+    store.dispatch(doUserLogout());
+    await late;
     expect(cookie()).toBe('');
     store.dispatch(updateCookie(''));
   });

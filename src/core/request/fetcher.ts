@@ -1,5 +1,6 @@
 import { recordError, setCrashlyticsLog, setFirebaseAnalyticsEvent } from '@/core/analytics';
 import { PART_URL } from '@/core/constants';
+import { whileSameAsker } from '@/core/load/asker';
 import { isOwnUrl } from '@/core/ownHost';
 import { store } from '@/core/store';
 import { updateCookie } from '@/core/store/actions';
@@ -19,6 +20,9 @@ export function statusOf(reply: ResponseEnvelope): number | undefined {
   const { status } = reply.head;
   return status === null || status === undefined ? undefined : Number(status);
 }
+
+/** After this a request counts as failed, so that nothing loads for ever. */
+export const ANSWER_WITHIN_MS = 30_000;
 
 /** The in-app pages sign in with the cookie that the server set last; without one, it is cleared. */
 function keepCookie(response: HttpResponse): void {
@@ -67,6 +71,17 @@ export function fetcher<Body = unknown>(
   extra: ExtraOptions = {},
 ): void {
   let address = url;
+  // The cookie of a late answer would sign in again who has signed out.
+  const keep = whileSameAsker(keepCookie, userToken);
+  const limit = new AbortController();
+  const end = () => limit.abort();
+  const timer = setTimeout(end, ANSWER_WITHIN_MS);
+  signal?.addEventListener('abort', end);
+
+  const stopClock = () => {
+    clearTimeout(timer);
+    signal?.removeEventListener('abort', end);
+  };
 
   const send = async () => {
     const { options, url: routed } = getFetcherReqOptions(
@@ -77,14 +92,15 @@ export function fetcher<Body = unknown>(
       appToken,
       userToken,
       forcePostHost,
-      signal,
+      limit.signal,
       extra,
     );
     address = replaceDomainWithTestURL(routed);
     setFirebaseAnalyticsEvent(address, fields);
     const response = await sendHttp(address, options);
-    if (isOwnUrl(url)) keepCookie(response);
+    if (isOwnUrl(url)) keep(response);
     const reply = (await response.json()) as ResponseEnvelope<Body>;
+    stopClock();
     const status = statusOf(reply);
     if (status === 0) {
       onSuccess?.(reply);
@@ -95,11 +111,12 @@ export function fetcher<Body = unknown>(
   };
 
   send().catch((error: unknown) => {
+    stopClock();
     // Asked before the callback, which may well end the signal of a request that failed by itself.
     const isCancelled = signal?.aborted;
+    if (!isCancelled) runGuarded(() => handler?.showToast?.('Network request failed'));
     runGuarded(() => onFailure?.('failed'));
     if (isCancelled) return;
-    runGuarded(() => handler?.showToast?.('Network request failed'));
     setCrashlyticsLog(address.split(PART_URL)[1] ?? address, { ...fields, url: address });
     recordError(error);
   });

@@ -1,6 +1,6 @@
 import { sendHttp } from '@/platform/http';
 import { store } from '.';
-import { updatePortfolio, updateWatchlist } from './actions';
+import { doGuestLogin, doUserLogin, updatePortfolio, updateWatchlist } from './actions';
 import {
   getActiveWatchlist,
   getActiveWatchlistByStockId,
@@ -35,6 +35,7 @@ const answered = () => new Promise(setImmediate);
 
 beforeEach(() => {
   store.dispatch({ type: 'USER_LOGOUT' });
+  store.dispatch(doUserLogin('user'));
   store.dispatch(updatePortfolio([[1, 'Own']]));
   store.dispatch(updateWatchlist([[2, 'Mine', 3]]));
   store.dispatch({ type: 'SET_ACTIVE_WATCHLIST', payload: { 11: [2] } });
@@ -106,4 +107,17 @@ it('asks the server for a cached value only when the stored ones have run out', 
   expect(sendHttp).not.toHaveBeenCalled();
   getCachedValueFromStore('', callback);
   expect(callback).toHaveBeenLastCalledWith(null);
+});
+
+it('stores nothing for a user who has signed out meanwhile', async () => {
+  const callback = jest.fn();
+  answer(0, { userInfo: { fullName: 'Asha' }, portfolioList: [[5, 'Hers']], watchlists: [] });
+  store.dispatch(loadUserDetails(BASE, 'app', 'user'));
+  store.dispatch(loadUserDashboard(BASE, 'app', 'user', callback));
+  store.dispatch(loadPortfolio(BASE, 'app', 'user'));
+  store.dispatch(doGuestLogin());
+  const before = store.getState();
+  await answered();
+  expect(store.getState()).toEqual(before);
+  expect(callback).not.toHaveBeenCalled();
 });

@@ -1,6 +1,8 @@
 // Action creators that ask the server first and store its answer when it comes. Where a request
-// failed, the user's own lists stay as they were: an empty list would read as "you have none".
+// failed, the user's own lists stay as they were: an empty list would read as "you have none". An
+// answer for somebody else than the present user, or for another country, is dropped whole.
 import { SERVER_CACHE_CONSTANTS } from '../constants';
+import { whileSameAsker } from '../load/asker';
 import type { FetchErrorHandler } from '../request/types';
 import { getPortfolioListApi, getWatchlistActiveStock, getWatchlistApi } from '../services/lists';
 import { getStocksCardData, type IndicesCards } from '../services/market';
@@ -27,10 +29,15 @@ export const updateServerCacheData =
     callback: (cache: ServerCacheData) => void = () => {},
   ): AppThunk =>
   (dispatch) =>
-    getServerCacheData(baseURL, appToken, userToken, (cache) => {
-      callback(cache);
-      dispatch({ type: types.UPDATE_SERVER_CACHE_DATA, payload: cache });
-    });
+    getServerCacheData(
+      baseURL,
+      appToken,
+      userToken,
+      whileSameAsker((cache) => {
+        callback(cache);
+        dispatch({ type: types.UPDATE_SERVER_CACHE_DATA, payload: cache });
+      }, userToken),
+    );
 
 /** The handler shows the login sheet or a toast for the reply's status. */
 export const loadUserDetails =
@@ -40,40 +47,61 @@ export const loadUserDetails =
       baseURL,
       appToken,
       userToken,
-      (userInfo) => {
+      whileSameAsker((userInfo) => {
         if (!isEmpty(userInfo)) dispatch({ type: types.USER_DETAILS, payload: userInfo });
-      },
+      }, userToken),
       handler,
     );
 
 export const loadUserDashboard =
   (baseURL: Text, appToken: Text, userToken: Text, onDone?: () => void): AppThunk =>
   (dispatch) =>
-    getUserDashboard(baseURL, appToken, userToken, (dashboard) => {
-      if (!isEmpty(dashboard)) dispatch({ type: types.USER_DASHBOARD, payload: dashboard });
-      onDone?.();
-    });
+    getUserDashboard(
+      baseURL,
+      appToken,
+      userToken,
+      whileSameAsker((dashboard) => {
+        if (!isEmpty(dashboard)) dispatch({ type: types.USER_DASHBOARD, payload: dashboard });
+        onDone?.();
+      }, userToken),
+    );
 
 export const loadDashboardCombinedUserStuffs =
   (baseURL: Text, appToken: Text, userToken: Text): AppThunk =>
   (dispatch) =>
-    getDashboardCombinedUserStuffs(baseURL, appToken, userToken, (lists, failed) => {
-      if (!failed) dispatch({ type: types.DASHBOARD_COMBINED_USER_STUFFS, payload: lists });
-    });
+    getDashboardCombinedUserStuffs(
+      baseURL,
+      appToken,
+      userToken,
+      whileSameAsker((lists, failed) => {
+        if (!failed) dispatch({ type: types.DASHBOARD_COMBINED_USER_STUFFS, payload: lists });
+      }, userToken),
+    );
 
 export const loadWatchlist =
   (baseURL: Text, appToken: Text, userToken: Text, stockId?: Id | null): AppThunk =>
   (dispatch) =>
-    getWatchlistApi(baseURL, appToken, userToken, stockId, (watchlists, _, failed) => {
-      if (!failed) dispatch({ type: types.LOAD_WATCHLIST, payload: watchlists });
-    });
+    getWatchlistApi(
+      baseURL,
+      appToken,
+      userToken,
+      stockId,
+      whileSameAsker((watchlists, _, failed) => {
+        if (!failed) dispatch({ type: types.LOAD_WATCHLIST, payload: watchlists });
+      }, userToken),
+    );
 
 export const getActiveWatchlist =
   (baseURL: Text, appToken: Text, userToken: Text): AppThunk =>
   (dispatch) =>
-    getWatchlistActiveStock(baseURL, appToken, userToken, (activeWatchlist, failed) => {
-      if (!failed) dispatch({ type: types.SET_ACTIVE_WATCHLIST, payload: activeWatchlist });
-    });
+    getWatchlistActiveStock(
+      baseURL,
+      appToken,
+      userToken,
+      whileSameAsker((activeWatchlist, failed) => {
+        if (!failed) dispatch({ type: types.SET_ACTIVE_WATCHLIST, payload: activeWatchlist });
+      }, userToken),
+    );
 
 /** Asks which watchlists hold the stock, and hands on the map that says so. */
 export const getActiveWatchlistByStockId =
@@ -86,23 +114,34 @@ export const getActiveWatchlistByStockId =
     callback?: (activeWatchlist: ActiveWatchlistMap, stockId: Id) => void,
   ): AppThunk =>
   (dispatch) =>
-    getWatchlistApi(baseURL, appToken, userToken, stockId, (watchlists, holders, failed) => {
-      const updated = { ...activeWatchlist };
-      if (!failed) {
-        if (holders.length > 0) updated[stockId] = holders;
-        else delete updated[stockId];
-        dispatch({ type: types.SET_ACTIVE_WATCHLIST_BY_STOCK_ID, payload: updated });
-        dispatch({ type: types.LOAD_WATCHLIST, payload: watchlists });
-      }
-      callback?.(updated, stockId);
-    });
+    getWatchlistApi(
+      baseURL,
+      appToken,
+      userToken,
+      stockId,
+      whileSameAsker((watchlists, holders, failed) => {
+        const updated = { ...activeWatchlist };
+        if (!failed) {
+          if (holders.length > 0) updated[stockId] = holders;
+          else delete updated[stockId];
+          dispatch({ type: types.SET_ACTIVE_WATCHLIST_BY_STOCK_ID, payload: updated });
+          dispatch({ type: types.LOAD_WATCHLIST, payload: watchlists });
+        }
+        callback?.(updated, stockId);
+      }, userToken),
+    );
 
 export const loadPortfolio =
   (baseURL: Text, appToken: Text, userToken: Text): AppThunk =>
   (dispatch) =>
-    getPortfolioListApi(baseURL, appToken, userToken, (portfolios, failed) => {
-      if (!failed) dispatch({ type: types.LOAD_PORTFOLIO, payload: portfolios });
-    });
+    getPortfolioListApi(
+      baseURL,
+      appToken,
+      userToken,
+      whileSameAsker((portfolios, failed) => {
+        if (!failed) dispatch({ type: types.LOAD_PORTFOLIO, payload: portfolios });
+      }, userToken),
+    );
 
 export const loadIndicesCards =
   (
@@ -113,10 +152,16 @@ export const loadIndicesCards =
     callback: (cards: IndicesCards) => void = () => {},
   ): AppThunk =>
   (dispatch) =>
-    getStocksCardData(baseURL, appToken, userToken, kind, (cards) => {
-      callback(cards);
-      dispatch({ type: types.LOAD_INDICES_CARDS, payload: cards });
-    });
+    getStocksCardData(
+      baseURL,
+      appToken,
+      userToken,
+      kind,
+      whileSameAsker((cards) => {
+        callback(cards);
+        dispatch({ type: types.LOAD_INDICES_CARDS, payload: cards });
+      }, userToken),
+    );
 
 /**
  * Hands over a value that the server lets the app keep, from the store while it is valid and else

@@ -1,7 +1,9 @@
+import type { ReactElement } from 'react';
 import {
   Image,
   type ImageSourcePropType,
   Pressable,
+  type RefreshControlProps,
   type StyleProp,
   StyleSheet,
   Text,
@@ -19,6 +21,8 @@ export interface EmptyViewProps {
   button?: string | null;
   onButtonPress?: () => void;
   style?: StyleProp<ViewStyle>;
+  /** For a list that may have filled meanwhile. */
+  refreshControl?: ReactElement<RefreshControlProps>;
 }
 
 /** What a screen shows when a load returned nothing. */
@@ -26,7 +30,7 @@ export function EmptyView({ heading, message, button, style, ...rest }: EmptyVie
   const styles = themedStyles();
   return (
     <View style={[styles.cover, style]}>
-      <SVScrollView contentContainerStyle={styles.content}>
+      <SVScrollView contentContainerStyle={styles.content} refreshControl={rest.refreshControl}>
         <Image
           source={rest.imageSrc ?? require('@/assets/icons/alerts/illustrationReports.png')}
           style={styles.picture}

@@ -1,0 +1,69 @@
+import { type Ask, Loader } from './Loader';
+
+/** One page as the server sent it, with whatever else belongs to the list. */
+export type Page<Row, Extra = object, Next = number> = Extra & {
+  rows: Row[];
+  /** What the page after it is asked with; none after the last one. */
+  next?: Next | null;
+};
+
+export interface AskPage<Question, Value, Next> extends Ask<Question, Value> {
+  /** What the page before has named; none for the first one. */
+  next: Next | undefined;
+}
+
+/** A server that goes on naming a next page without rows is not asked for ever. */
+const EMPTY_PAGES = 5;
+
+/**
+ * A list that comes in pages. No page is asked for twice, and none of an earlier question or refresh
+ * joins the rows. What a page holds besides its rows replaces that of the page before.
+ */
+export class ListLoader<Question, Row, Extra = object, Next = number> extends Loader<
+  Question,
+  Page<Row, Extra, Next>,
+  AskPage<Question, Page<Row, Extra, Next>, Next>
+> {
+  get hasMore(): boolean {
+    return (this.value?.next ?? undefined) !== undefined;
+  }
+
+  /** Asks for the next page, unless something is on its way or there is none. */
+  more = (): void => {
+    if (!this.state.running) this.askNext(0);
+  };
+
+  /** A first page may be empty although others follow. */
+  protected override arrived({ rows }: Page<Row, Extra, Next>): void {
+    if (rows.length === 0) this.askNext(1);
+  }
+
+  private askNext(emptyPages: number): void {
+    const { value } = this.state;
+    const question = this.state.question as Question;
+    if (!value || !this.hasMore) return;
+    if (!this.canAsk) {
+      this.fail({ during: 'more', why: 'offline', message: '' }, question, false);
+      return;
+    }
+    this.set({ running: 'more', failure: undefined });
+    this.send(
+      question,
+      {
+        answer: (page) => {
+          const empty = page.rows.length === 0 ? emptyPages + 1 : 0;
+          const next = empty < EMPTY_PAGES ? page.next : undefined;
+          const rows = [...this.rows, ...page.rows];
+          this.set({ value: { ...this.state.value, ...page, rows, next }, running: undefined });
+          if (empty > 0) this.askNext(empty);
+        },
+        fail: (message) => this.fail({ during: 'more', why: 'refused', message }, question, false),
+      },
+      { next: value.next as Next },
+    );
+  }
+
+  get rows(): readonly Row[] {
+    return this.state.value?.rows ?? [];
+  }
+}

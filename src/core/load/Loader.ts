@@ -1,0 +1,301 @@
+import { connection } from '@/core/connection';
+import { callService, type ServiceRequest } from '@/core/request/service';
+import type { FetchErrorHandler, ResponseEnvelope, Token } from '@/core/request/types';
+import { mapSession } from '@/core/session';
+import { store } from '@/core/store';
+import { type Asker, currentAsker, isCountrySettled, isSameAsker } from './asker';
+
+/** What is under way: a load covers the screen, a refresh and a next page have marks of their own. */
+export type Running = 'load' | 'refresh' | 'more';
+
+export interface LoadFailure {
+  during: Running;
+  why: 'offline' | 'refused';
+  /** One sentence for the user. */
+  message: string;
+}
+
+export interface LoadState<Question, Value> {
+  /** What the marks of a screen follow: what is being asked, else what the value answers. */
+  question: Question | undefined;
+  value: Value | undefined;
+  running: Running | undefined;
+  /** How the last try ended, if it failed. Without a value this is what the screen shows. */
+  failure: LoadFailure | undefined;
+}
+
+/** What a service function needs to know of who asks. */
+export interface AskingSession {
+  baseURL: string;
+  appToken: Token;
+  userToken: Token;
+  isGuestUser: boolean;
+  countryCode: string;
+}
+
+/** What a request says of itself; who asks, and what becomes of the answer, is the loader's matter. */
+export type LoadRequest = Pick<
+  ServiceRequest<unknown>,
+  'path' | 'method' | 'fields' | 'event' | 'extra'
+>;
+
+export interface Ask<Question, Value> {
+  question: Question;
+  session: AskingSession;
+  /** Ended when the answer is no longer wanted. */
+  signal: AbortSignal;
+  /** For services that take one. Its messages are told by the loader: once, and in the right place. */
+  handler: FetchErrorHandler;
+  answer: (value: Value) => void;
+  /** The text is the server's own; "failed" and none stand for a request without any reply. */
+  fail: (message?: string | null) => void;
+  /** One request as who asks; a reply that `read` cannot read counts as a failure. */
+  server: <Body>(request: LoadRequest, read: (reply: ResponseEnvelope<Body>) => Value) => void;
+}
+
+export interface LoaderOptions<Question, Value, Asked = Ask<Question, Value>> {
+  /** Asks the server. It ends with `answer` or `fail`, at once or later. */
+  request: (ask: Asked) => void;
+  /** Answers refusals: opens the login sheet, tells what went wrong with something on screen. */
+  host?: () => FetchErrorHandler | null | undefined;
+  onChange?: () => void;
+}
+
+const NO_REPLY = 'failed';
+const NETWORK_FAILED = 'Network request failed';
+const TRY_AGAIN = 'Please try again';
+
+const isSameQuestion = (a: unknown, b: unknown): boolean =>
+  Object.is(a, b) || JSON.stringify(a) === JSON.stringify(b);
+
+const live = new Set<{ follow: () => void }>();
+const followAll = () => {
+  for (const loader of [...live]) loader.follow();
+};
+let isFollowing = false;
+
+/** Loaders follow the store and the connection together, from the first load on. */
+function startFollowing(): void {
+  if (isFollowing) return;
+  isFollowing = true;
+  store.subscribe(followAll);
+  connection.subscribe(followAll);
+}
+
+/**
+ * What a screen asks the server for, and how that stands. An answer counts only for the question,
+ * the user and the country it was asked for; a failure keeps what is there and is told once. When
+ * the user or the country changes, what was loaded goes and is asked for anew.
+ *
+ * `load` asks a question of its own: if it fails, an earlier answer does not stand in its place.
+ * `turn` asks for the same thing otherwise, such as in another order: if it fails, all stays as it was.
+ */
+export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Question, Value>> {
+  protected state: LoadState<Question, Value> = {
+    question: undefined,
+    value: undefined,
+    running: undefined,
+    failure: undefined,
+  };
+  private answered: Question | undefined;
+  private asker: Asker | undefined;
+  private aborter: AbortController | undefined;
+  private waiting: ReturnType<typeof setTimeout> | undefined;
+  private readonly listeners = new Set<() => void>();
+
+  constructor(protected readonly options: LoaderOptions<Question, Value, Asked>) {}
+
+  getState = (): LoadState<Question, Value> => this.state;
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  get value(): Value | undefined {
+    return this.state.value;
+  }
+
+  get question(): Question | undefined {
+    return this.state.question;
+  }
+
+  /** Asks under a cover. The question that is under way already is not asked twice. */
+  load = (question: Question): void => {
+    const { running } = this.state;
+    if (running === 'load' && isSameQuestion(question, this.state.question)) return;
+    this.ask('load', question, !isSameQuestion(question, this.answered));
+  };
+
+  turn = (question: Question): void => this.ask('load', question, false);
+
+  /** Asks the present question again, beside what is on screen. */
+  refresh = (): void => {
+    const { question, value } = this.state;
+    this.ask(value === undefined ? 'load' : 'refresh', question as Question, false);
+  };
+
+  /** "Try Again". */
+  retry = (): void => this.ask('load', this.state.question as Question, false);
+
+  /** Changes what was loaded, after the user has changed it on the server. */
+  patch = (change: (value: Value) => Value): void => {
+    if (this.state.value !== undefined) this.set({ value: change(this.state.value) });
+  };
+
+  /** Forgets everything, for a screen that now shows another thing. */
+  clear = (): void => {
+    this.outdate();
+    this.answered = undefined;
+    this.set({ question: undefined, value: undefined, running: undefined, failure: undefined });
+  };
+
+  /** The screen is gone: no answer is wanted any more. */
+  drop = (): void => {
+    this.outdate();
+    live.delete(this);
+    this.state = { ...this.state, running: undefined };
+  };
+
+  /** Called at each change of the store and the connection. */
+  follow(): void {
+    const { value, failure, running } = this.state;
+    const now = currentAsker();
+    if (this.asker && !isSameAsker(this.asker, now)) {
+      this.outdate();
+      this.asker = now;
+      this.answered = undefined;
+      this.set({ value: undefined, running: 'load', failure: undefined });
+      this.reloadSoon();
+    } else if (value === undefined && !running && failure?.why === 'offline' && this.canAsk) {
+      this.retry();
+    }
+  }
+
+  /** After everybody has heard of the change: a sign-out takes the screen away, too. */
+  private reloadSoon(): void {
+    this.waiting = setTimeout(() => {
+      const { user } = store.getState();
+      if (!isCountrySettled()) this.reloadSoon();
+      else if (user.isLoggedIn || user.isGuestUser) this.retry();
+      else this.set({ running: undefined });
+    }, SETTLE_MS);
+  }
+
+  protected get canAsk(): boolean {
+    return connection.isConnected && !!mapSession(store.getState()).baseURL;
+  }
+
+  private outdate(): void {
+    clearTimeout(this.waiting);
+    const { aborter } = this;
+    this.aborter = undefined;
+    aborter?.abort();
+  }
+
+  protected set(change: Partial<LoadState<Question, Value>>): void {
+    this.state = { ...this.state, ...change };
+    for (const listener of [...this.listeners]) listener();
+    this.options.onChange?.();
+  }
+
+  /** `isOther`: the present value answers another question, and must not stand under this one. */
+  private ask(running: Running, question: Question, isOther: boolean): void {
+    this.outdate();
+    startFollowing();
+    live.add(this);
+    this.asker = currentAsker();
+    if (!this.canAsk) {
+      this.fail({ during: running, why: 'offline', message: '' }, question, isOther);
+      return;
+    }
+    this.set({ question, running, failure: undefined });
+    this.send(question, {
+      answer: (value) => {
+        this.answered = question;
+        this.set({ value, running: undefined, failure: undefined });
+        this.arrived(value);
+      },
+      fail: (message) => this.fail({ during: running, why: 'refused', message }, question, isOther),
+    });
+  }
+
+  /** For what follows from an answer. */
+  protected arrived(_value: Value): void {}
+
+  protected fail(failure: LoadFailure, question: Question, isOther: boolean): void {
+    const keeps = this.state.value !== undefined && !isOther;
+    if (!keeps) this.answered = undefined;
+    this.set({
+      question: keeps ? this.answered : question,
+      value: keeps ? this.state.value : undefined,
+      running: undefined,
+      failure,
+    });
+    // Without a value the screen itself tells it.
+    if (keeps && failure.message) this.options.host?.()?.showToast?.(failure.message);
+  }
+
+  /** One request, of which only the first answer counts, and none after a newer question. */
+  protected send(
+    question: Question,
+    { answer, fail }: { answer: (value: Value) => void; fail: (message: string) => void },
+    more: Partial<Asked> = {},
+  ): void {
+    const aborter = new AbortController();
+    this.aborter = aborter;
+    const take = (): boolean => {
+      if (this.aborter !== aborter) return false;
+      this.aborter = undefined;
+      return true;
+    };
+    const host = this.options.host?.();
+    let said = '';
+    const handler: FetchErrorHandler = {
+      ...host,
+      showLogin: () => host?.showLogin?.(),
+      showCountrySwitchDropdown: () => host?.showCountrySwitchDropdown?.(),
+      showBottomSheetWebview: (page) => host?.showBottomSheetWebview?.(page),
+      showToast: (message) => {
+        said = message;
+      },
+    };
+    const { baseURL, appToken, userState, countryCode } = mapSession(store.getState());
+    const session: AskingSession = {
+      baseURL: baseURL ?? '',
+      appToken,
+      userToken: userState.token,
+      isGuestUser: userState.isGuestUser,
+      countryCode,
+    };
+    const asked: Ask<Question, Value> = {
+      question,
+      session,
+      signal: aborter.signal,
+      handler,
+      answer: (value) => {
+        if (take()) answer(value);
+      },
+      fail: (message) => {
+        if (!take()) return;
+        const text = message === NO_REPLY ? NETWORK_FAILED : message;
+        fail(said || text || TRY_AGAIN);
+      },
+      server: <Body>(request: LoadRequest, read: (reply: ResponseEnvelope<Body>) => Value) =>
+        callService<Body>({
+          event: 'none',
+          ...session,
+          ...request,
+          signal: aborter.signal,
+          handler,
+          onSuccess: (reply) => asked.answer(read(reply)),
+          onFailure: asked.fail,
+        }),
+      ...more,
+    };
+    this.options.request(asked as Asked);
+  }
+}
+
+/** Longer than the change of a country takes to reach everybody. */
+const SETTLE_MS = 50;

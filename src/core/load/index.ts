@@ -1,0 +1,5 @@
+export * from './asker';
+export * from './ListLoader';
+export * from './Loader';
+export * from './OnceOnly';
+export * from './useLoader';

@@ -1,0 +1,204 @@
+import { connection } from '@/core/connection';
+import { setGlobalCountryConfig } from '@/core/country';
+import { store } from '@/core/store';
+import {
+  doGuestLogin,
+  doUserLogin,
+  doUserLogout,
+  setCountryCode,
+  updateFirebaseSettings,
+} from '@/core/store/actions';
+import { type AskPage, ListLoader, OnceOnly, type Page } from '.';
+
+type List = Page<string, { title?: string }>;
+type Asked = AskPage<string, List, number>;
+
+const host = { showToast: jest.fn(), showLogin: jest.fn() };
+let asked: Asked[];
+let list: ListLoader<string, string, { title?: string }>;
+
+const page = (rows: string[], next?: number): List => ({ rows, next });
+const newest = () => asked[asked.length - 1];
+/** The parts of the state that a screen draws. */
+const shown = () => {
+  const { question, value, running, failure } = list.getState();
+  return { question, rows: value?.rows, running, failure: failure?.why };
+};
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  connection.set(true);
+  store.dispatch(updateFirebaseSettings({ version: { baseUrl: 'https://api.example.com/' } }));
+  store.dispatch(setCountryCode('IND'));
+  setGlobalCountryConfig();
+  store.dispatch(doUserLogin('asha'));
+  asked = [];
+  list = new ListLoader({ request: (ask) => void asked.push(ask), host: () => host });
+  list.load('gainers');
+});
+
+afterEach(() => {
+  list.drop();
+  jest.useRealTimers();
+});
+
+const failed = { rows: undefined, running: undefined };
+
+it('shows the answer to the newest question only, whenever the others come', () => {
+  list.load('losers');
+  list.load('losers');
+  expect(asked).toHaveLength(2);
+  const [gainers, losers] = asked;
+  expect(gainers.signal.aborted).toBe(true);
+  losers.answer(page(['KAVE']));
+  gainers.answer(page(['SOLV']));
+  losers.fail('late');
+  expect(shown()).toEqual({ question: 'losers', rows: ['KAVE'], running: undefined });
+  expect(host.showToast).not.toHaveBeenCalled();
+});
+
+it.each<[string, () => void, object]>([
+  [
+    'a failed first load offers a way on',
+    () => newest().fail('No access'),
+    { ...failed, question: 'gainers', failure: 'refused' },
+  ],
+  [
+    'a failed refresh keeps the rows',
+    () => {
+      newest().answer(page(['SOLV']));
+      list.refresh();
+      newest().fail('No access');
+    },
+    { question: 'gainers', rows: ['SOLV'], running: undefined, failure: 'refused' },
+  ],
+  [
+    'a failed question leaves no rows of another under its name',
+    () => {
+      newest().answer(page(['SOLV']));
+      list.load('losers');
+      newest().fail('No access');
+    },
+    { ...failed, question: 'losers', failure: 'refused' },
+  ],
+  [
+    'a failed turn gives the mark back',
+    () => {
+      newest().answer(page(['SOLV']));
+      list.turn('by name');
+      expect(shown().question).toBe('by name');
+      newest().fail('No access');
+    },
+    { question: 'gainers', rows: ['SOLV'], running: undefined, failure: 'refused' },
+  ],
+  [
+    'nothing is asked offline',
+    () => {
+      newest().answer(page(['SOLV']));
+      connection.set(false);
+      list.turn('by name');
+      list.refresh();
+      expect(asked).toHaveLength(1);
+    },
+    { question: 'gainers', rows: ['SOLV'], running: undefined, failure: 'offline' },
+  ],
+])('%s', (_name, run, state) => {
+  run();
+  expect(shown()).toEqual(state);
+  // Said once: where the screen shows the failure itself, no message covers it.
+  const isOnScreen = shown().rows === undefined || shown().failure === 'offline';
+  expect(host.showToast.mock.calls).toEqual(isOnScreen ? [] : [['No access']]);
+});
+
+it('says a request without any reply once, in its own words', () => {
+  newest().answer(page(['SOLV']));
+  list.refresh();
+  newest().handler.showToast?.('Server error - Please try again');
+  newest().fail('');
+  list.refresh();
+  newest().fail('failed');
+  expect(host.showToast.mock.calls).toEqual([
+    ['Server error - Please try again'],
+    ['Network request failed'],
+  ]);
+});
+
+it('loads by itself when the connection is back, if there is nothing on screen', () => {
+  connection.set(false);
+  list.retry();
+  expect(shown()).toEqual({ ...failed, question: 'gainers', failure: 'offline' });
+  connection.set(true);
+  expect(shown().running).toBe('load');
+  newest().answer(page(['SOLV']));
+  connection.set(false);
+  connection.set(true);
+  expect(asked).toHaveLength(2);
+});
+
+it('asks for each next page once, and joins none of an earlier list', () => {
+  newest().answer(page(['SOLV'], 2));
+  list.more();
+  list.more();
+  expect(asked).toHaveLength(2);
+  expect(newest().next).toBe(2);
+  const late = newest();
+  list.refresh();
+  late.answer(page(['KAVE'], 3));
+  expect(shown().rows).toEqual(['SOLV']);
+  newest().answer(page(['AGNI'], 2));
+  list.more();
+  newest().fail('No access');
+  expect(shown()).toMatchObject({ rows: ['AGNI'], running: undefined, failure: 'refused' });
+  list.more();
+  expect(newest().next).toBe(2);
+  newest().answer(page(['MERU']));
+  expect(shown().rows).toEqual(['AGNI', 'MERU']);
+  expect(list.hasMore).toBe(false);
+});
+
+it('gives up on a server that goes on naming next pages without rows', () => {
+  newest().answer(page([], 1));
+  for (let next = 2; newest().next === next - 1; next += 1) newest().answer(page([], next));
+  expect(asked).toHaveLength(5);
+  expect(shown()).toEqual({ question: 'gainers', rows: [], running: undefined });
+  expect(list.hasMore).toBe(false);
+});
+
+it.each<[string, () => void, () => void]>([
+  ['user', () => store.dispatch(doUserLogin('ravi')), () => {}],
+  ['country', () => store.dispatch(setCountryCode('USA')), setGlobalCountryConfig],
+])('takes everything away with the %s, and asks anew', (_name, change, settle) => {
+  newest().answer(page(['SOLV'], 2));
+  list.more();
+  const late = newest();
+  change();
+  late.answer(page(['KAVE']));
+  expect(shown()).toEqual({ question: 'gainers', rows: undefined, running: 'load' });
+  settle();
+  // The host loads its tabs again after a sign-in; that is the same question.
+  list.load('gainers');
+  jest.advanceTimersByTime(1000);
+  expect(asked).toHaveLength(3);
+  expect(newest().next).toBeUndefined();
+  newest().answer(page(['AGNI']));
+  expect(shown().rows).toEqual(['AGNI']);
+});
+
+it('asks nothing for nobody: not after a sign-out, not for a screen that is gone', () => {
+  newest().answer(page(['SOLV']));
+  store.dispatch(doUserLogout());
+  jest.advanceTimersByTime(1000);
+  expect(shown()).toEqual({ ...failed, question: 'gainers' });
+  list.drop();
+  store.dispatch(doGuestLogin());
+  jest.advanceTimersByTime(1000);
+  expect(asked).toHaveLength(1);
+});
+
+it('lets one press through, the next one only after a failure', () => {
+  const once = new OnceOnly();
+  expect([once.take(), once.take()]).toEqual([true, false]);
+  once.release();
+  expect(once.take()).toBe(true);
+});

@@ -1,0 +1,162 @@
+import { isValidElement, type ReactElement, type ReactNode, type Ref, useRef } from 'react';
+import { type FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
+import { type ListLoader, useLoadState } from '@/core/load';
+import { colors, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { type Emptiness, LoadFrame } from './LoadFrame';
+import { LoadingMoreView } from './LoadingMoreView';
+import { ScrollToTopView } from './ScrollToTopView';
+import { SVFlatList, type SVFlatListProps } from './SVFlatList';
+import { WrappedRefreshControl } from './themedControls';
+import type { ScrollEvent } from './types';
+
+type ListProps<Row> = Omit<
+  SVFlatListProps<Row>,
+  'data' | 'refreshControl' | 'onScroll' | 'onEndReached' | 'ListFooterComponent' | 'onRefresh'
+>;
+
+export interface LoadListProps<Question, Row, Extra, Next> extends ListProps<Row> {
+  loader: ListLoader<Question, Row, Extra, Next>;
+  /** The loaded rows as the screen shows them, filtered or sorted. */
+  rows?: readonly Row[];
+  listRef?: Ref<FlatList<Row>>;
+  empty?: Emptiness;
+  /** Above the list, in every state. A `ListHeaderComponent` scrolls away, but stays without rows, too. */
+  header?: ReactNode;
+  /** How many next pages scrolling brings; after them a button does. All of them unless given. */
+  pagesByScroll?: number;
+  /** The closing text under the last row. */
+  end?: string;
+  /** The screen's header follows it. */
+  onScroll?: (event: ScrollEvent) => void;
+  /** In place of the loader's own refresh, where a pull renews more than that. */
+  onRefresh?: () => void;
+  hideCover?: boolean;
+  hideScrollToTop?: boolean;
+}
+
+const asElement = (part: SVFlatListProps<unknown>['ListHeaderComponent']): ReactNode => {
+  if (!part || isValidElement(part)) return part as ReactElement;
+  const Part = part as () => ReactNode;
+  return <Part />;
+};
+
+/** A list that loads page after page, with pull-to-refresh and all that a load may come to. */
+export function LoadList<Question, Row, Extra, Next>({
+  loader,
+  rows,
+  listRef,
+  empty,
+  header,
+  pagesByScroll = Number.POSITIVE_INFINITY,
+  end,
+  onScroll,
+  onRefresh,
+  hideCover,
+  hideScrollToTop,
+  ...rest
+}: LoadListProps<Question, Row, Extra, Next>) {
+  const state = useLoadState(loader);
+  const list = useRef<FlatList<Row>>(null);
+  const toTop = useRef<ScrollToTopView>(null);
+  const scrolledPages = useRef(0);
+  const { value, running, failure } = state;
+  const data = rows ?? value?.rows ?? [];
+  const isEmpty = data.length === 0;
+  const hasBroken = failure?.during === 'more';
+  const byButton = scrolledPages.current >= pagesByScroll || hasBroken;
+  const refreshControl = (
+    <WrappedRefreshControl
+      refreshing={running === 'refresh'}
+      onRefresh={onRefresh ?? loader.refresh}
+    />
+  );
+
+  const drawFooter = () => {
+    if (running === 'more') return <LoadingMoreView />;
+    if (loader.hasMore) return byButton ? <LoadMoreButton onPress={loader.more} /> : undefined;
+    return end ? <Text style={styles().end}>{end}</Text> : undefined;
+  };
+
+  const reachEnd = () => {
+    if (byButton || running || !loader.hasMore) return;
+    scrolledPages.current += 1;
+    loader.more();
+  };
+
+  const setList = (view: FlatList<Row> | null) => {
+    list.current = view;
+    if (typeof listRef === 'function') listRef(view);
+    else if (listRef) listRef.current = view;
+  };
+
+  return (
+    <LoadFrame
+      state={state}
+      onRetry={loader.retry}
+      isEmpty={isEmpty}
+      empty={empty}
+      header={
+        <>
+          {header}
+          {isEmpty && asElement(rest.ListHeaderComponent)}
+        </>
+      }
+      refreshControl={refreshControl}
+      hideCover={hideCover}
+    >
+      <SVFlatList
+        onEndReachedThreshold={0.7}
+        scrollEventThrottle={16}
+        {...rest}
+        ref={setList}
+        data={data as Row[]}
+        refreshControl={refreshControl}
+        ListFooterComponent={drawFooter()}
+        onEndReached={reachEnd}
+        onScroll={(event) => {
+          onScroll?.(event);
+          toTop.current?.updateIsVisible(event);
+        }}
+      />
+      {!hideScrollToTop && <ScrollToTopView ref={toTop} listRef={list} />}
+    </LoadFrame>
+  );
+}
+
+/** For a next page that scrolling no longer brings. */
+export function LoadMoreButton({ onPress }: { onPress: () => void }) {
+  return (
+    <View style={styles().more}>
+      <Pressable
+        style={({ pressed }) => [styles().button, pressed && styles().pressed]}
+        accessibilityRole="button"
+        accessibilityLabel="Load More"
+        onPress={onPress}
+      >
+        <Text style={styles().label}>Load More</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = themed(() =>
+  StyleSheet.create({
+    more: { alignItems: 'center', marginTop: wp(3) },
+    button: {
+      minHeight: 44,
+      justifyContent: 'center',
+      paddingHorizontal: wp(8),
+      borderWidth: 1,
+      borderRadius: 5,
+      borderColor: newColors.ACCENT_BLUE,
+    },
+    pressed: { opacity: 0.5 },
+    label: { ...typographyStyles.semiBold[14], color: newColors.ACCENT_BLUE },
+    end: {
+      ...typographyStyles.regular[14],
+      color: colors.steelGrey,
+      textAlign: 'center',
+      marginTop: wp(4),
+    },
+  }),
+);
