@@ -1,3 +1,5 @@
+import { useSyncExternalStore } from 'react';
+
 type Listener = (isConnected: boolean) => void;
 
 const listeners = new Set<Listener>();
@@ -20,3 +22,6 @@ export const connection = {
     return () => listeners.delete(listener);
   },
 };
+
+export const useIsConnected = (): boolean =>
+  useSyncExternalStore(connection.subscribe, () => isConnected);

@@ -34,8 +34,9 @@ export class ListLoader<Question, Row, Extra = object, Next = number> extends Lo
   };
 
   /** A first page may be empty although others follow. */
-  protected override arrived({ rows }: Page<Row, Extra, Next>): void {
-    if (rows.length === 0) this.askNext(1);
+  protected override arrived(page: Page<Row, Extra, Next>): void {
+    super.arrived(page);
+    if (page.rows.length === 0) this.askNext(1);
   }
 
   private askNext(emptyPages: number): void {

@@ -1,5 +1,5 @@
 import { connection } from '@/core/connection';
-import { callService, type ServiceRequest } from '@/core/request/service';
+import { callService, type Service, type ServiceRequest } from '@/core/request/service';
 import type { FetchErrorHandler, ResponseEnvelope, Token } from '@/core/request/types';
 import { mapSession } from '@/core/session';
 import { store } from '@/core/store';
@@ -51,6 +51,12 @@ export interface Ask<Question, Value> {
   fail: (message?: string | null) => void;
   /** One request as who asks; a reply that `read` cannot read counts as a failure. */
   server: <Body>(request: LoadRequest, read: (reply: ResponseEnvelope<Body>) => Value) => void;
+  /** The same through a service function. */
+  service: <Args extends unknown[], Result extends unknown[]>(
+    service: Service<Args, Result>,
+    args: Args,
+    read: (...result: Result) => Value,
+  ) => void;
 }
 
 export interface LoaderOptions<Question, Value, Asked = Ask<Question, Value>> {
@@ -58,7 +64,11 @@ export interface LoaderOptions<Question, Value, Asked = Ask<Question, Value>> {
   request: (ask: Asked) => void;
   /** Answers refusals: opens the login sheet, tells what went wrong with something on screen. */
   host?: () => FetchErrorHandler | null | undefined;
+  /** What is known before the first answer, such as that of the last visit. */
+  initial?: () => Value | undefined;
   onChange?: () => void;
+  /** What an accepted answer changes elsewhere. */
+  onAnswer?: (value: Value) => void;
 }
 
 const NO_REPLY = 'failed';
@@ -91,19 +101,21 @@ function startFollowing(): void {
  * `turn` asks for the same thing otherwise, such as in another order: if it fails, all stays as it was.
  */
 export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Question, Value>> {
-  protected state: LoadState<Question, Value> = {
-    question: undefined,
-    value: undefined,
-    running: undefined,
-    failure: undefined,
-  };
+  protected state: LoadState<Question, Value>;
   private answered: Question | undefined;
   private asker: Asker | undefined;
   private aborter: AbortController | undefined;
   private waiting: ReturnType<typeof setTimeout> | undefined;
   private readonly listeners = new Set<() => void>();
 
-  constructor(protected readonly options: LoaderOptions<Question, Value, Asked>) {}
+  constructor(protected readonly options: LoaderOptions<Question, Value, Asked>) {
+    this.state = {
+      question: undefined,
+      value: options.initial?.(),
+      running: undefined,
+      failure: undefined,
+    };
+  }
 
   getState = (): LoadState<Question, Value> => this.state;
 
@@ -165,7 +177,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
       this.outdate();
       this.asker = now;
       this.answered = undefined;
-      this.set({ value: undefined, running: 'load', failure: undefined });
+      this.set({ value: this.options.initial?.(), running: 'load', failure: undefined });
       this.reloadSoon();
     } else if (value === undefined && !running && failure?.why === 'offline' && this.canAsk) {
       this.retry();
@@ -221,7 +233,9 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   }
 
   /** For what follows from an answer. */
-  protected arrived(_value: Value): void {}
+  protected arrived(value: Value): void {
+    this.options.onAnswer?.(value);
+  }
 
   protected fail(failure: LoadFailure, question: Question, isOther: boolean): void {
     const keeps = this.state.value !== undefined && !isOther;
@@ -291,6 +305,13 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
           onSuccess: (reply) => asked.answer(read(reply)),
           onFailure: asked.fail,
         }),
+      service: (service, args, read) =>
+        service.ask(
+          { ...session, signal: aborter.signal, handler },
+          args,
+          (...result) => asked.answer(read(...result)),
+          asked.fail,
+        ),
       ...more,
     };
     this.options.request(asked as Asked);

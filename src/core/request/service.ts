@@ -78,12 +78,30 @@ export interface ServiceRow<Args extends unknown[], Body, Result extends unknown
 
 type FailureResult<Result> = (...reason: Parameters<FailureCallback>) => Result;
 
-export type Service<Args extends unknown[], Result extends unknown[]> = (
-  baseURL: BaseURL,
-  appToken: Token,
-  userToken: Token,
-  ...args: [...Args, callback?: (...result: Result) => void]
-) => void;
+/** Who asks, and what becomes of the request besides its result. */
+export type ServiceCaller = Pick<
+  ServiceRequest<unknown>,
+  'baseURL' | 'appToken' | 'userToken' | 'handler' | 'signal'
+>;
+
+/**
+ * A service function. Its callback gets a failure as an empty value; `ask` keeps the two apart, for
+ * a screen that must not take one for the other.
+ */
+export interface Service<Args extends unknown[], Result extends unknown[]> {
+  (
+    baseURL: BaseURL,
+    appToken: Token,
+    userToken: Token,
+    ...args: [...Args, callback?: (...result: Result) => void]
+  ): void;
+  ask: (
+    caller: ServiceCaller,
+    args: Args,
+    onResult: (...result: Result) => void,
+    onFailure: FailureCallback,
+  ) => void;
+}
 
 /**
  * A service function from its row: `Args` are its own arguments, `Body` is the reply's body and
@@ -92,24 +110,35 @@ export type Service<Args extends unknown[], Result extends unknown[]> = (
 export function service<Args extends unknown[], Body, Result extends unknown[]>(
   row: ServiceRow<Args, Body, Result>,
 ): Service<Args, Result> {
-  return (baseURL, appToken, userToken, ...rest) => {
-    const last = rest.at(-1);
-    const callback = typeof last === 'function' ? (last as (...result: Result) => void) : undefined;
-    const args = (callback ? rest.slice(0, -1) : rest) as unknown as Args;
+  const ask: Service<Args, Result>['ask'] = (caller, args, onResult, onFailure) =>
     callService<Body>({
-      baseURL,
-      appToken,
-      userToken,
+      ...caller,
       path: typeof row.path === 'function' ? row.path(...args) : row.path,
       method: row.method,
       fields: row.fields?.(...args),
       event: row.event,
       extra: typeof row.extra === 'function' ? row.extra(...args) : row.extra,
-      onSuccess: (reply) => {
-        const result = row.result(reply, ...args);
-        callback?.(...result);
-      },
-      onFailure: (...reason) => callback?.(...row.failure(...reason)),
+      onSuccess: (reply) => onResult(...row.result(reply, ...args)),
+      onFailure,
     });
-  };
+  return Object.assign(
+    (
+      baseURL: BaseURL,
+      appToken: Token,
+      userToken: Token,
+      ...rest: [...Args, callback?: (...result: Result) => void]
+    ) => {
+      const last = rest.at(-1);
+      const callback =
+        typeof last === 'function' ? (last as (...result: Result) => void) : undefined;
+      const args = (callback ? rest.slice(0, -1) : rest) as unknown as Args;
+      ask(
+        { baseURL, appToken, userToken },
+        args,
+        (...result) => callback?.(...result),
+        (...reason) => callback?.(...row.failure(...reason)),
+      );
+    },
+    { ask },
+  );
 }

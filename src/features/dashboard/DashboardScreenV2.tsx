@@ -1,22 +1,23 @@
-import { PureComponent, type ReactNode } from 'react';
+import { createRef, PureComponent, type ReactNode } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
+import { connection } from '@/core/connection';
 import { DeepLinkRouter } from '@/core/deepLinks';
+import { Loader, whileSameAsker } from '@/core/load';
 import { USER_DASHBOARD_API_URL_V2 } from '@/core/request/endpoints';
 import { getUserDashboardV2 } from '@/core/services/user';
 import { mapSession, type SessionProps } from '@/core/session';
+import { store } from '@/core/store';
 import { doGuestLogin, doUserLogout } from '@/core/store/actions';
 import { loadDashboardCombinedUserStuffs, loadUserDetails } from '@/core/store/loaders';
 import { type StoreAction, USER_DASHBOARD } from '@/core/store/types';
 import { colors, fontsize, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { DashboardIndicesCard } from '@/ui/display';
-import { BaseComponent } from '@/ui/host';
+import { BaseComponent, type ScreenHost } from '@/ui/host';
 import {
   LoadingView,
-  NetworkContext,
-  type NetworkState,
   NetworkView,
-  Reconnection,
+  RetryLine,
   SVScrollView,
   Toolbar,
   WrappedRefreshControl,
@@ -49,45 +50,44 @@ interface Props extends SessionProps {
   doUserLogout: typeof doUserLogout;
 }
 
-interface State {
-  /** What the cards show: that of the last visit, until the server has answered. */
-  dashboard: HomeDashboard;
-  isLoading: boolean;
-  refreshing: boolean;
-  /** The offline view is up; only an answer of the server takes it away. */
-  isOffline: boolean;
-}
-
 const isFilled = (value: unknown): boolean =>
   typeof value === 'object' && value !== null && Object.keys(value).length > 0;
+
+const NO_DASHBOARD: HomeDashboard = {};
 
 /** Quotes without figures keep the place of the strip before the first visit's have come. */
 const NO_QUOTES = [{}, {}, {}];
 
 /** The first screen: the market at a glance, the user's own money, and the way to everything else. */
-class DashboardScreenV2 extends PureComponent<Props, State> {
-  static override contextType = NetworkContext;
-  private readonly reconnection = new Reconnection(this.isConnected);
+class DashboardScreenV2 extends PureComponent<Props> {
+  private readonly host = createRef<ScreenHost>();
   private isInFront = false;
-  private isGone = false;
   private removeListeners: (() => void)[] = [];
-  private asked = 0;
-  private answered = 0;
 
-  override state: State = {
-    dashboard: this.props.userState.dashboard ?? {},
-    isLoading: false,
-    refreshing: false,
-    isOffline: !this.isConnected,
-  };
-
-  private get isConnected(): boolean {
-    return (this.context as NetworkState | undefined)?.isConnected !== false;
-  }
+  /** What the cards show: that of the last visit, until the server has answered. */
+  private readonly dashboard = new Loader<void, HomeDashboard>({
+    initial: () => {
+      const { dashboard } = store.getState().user;
+      return isFilled(dashboard) ? (dashboard as HomeDashboard) : undefined;
+    },
+    request: ({ session, answer, fail }) =>
+      getUserDashboardV2(
+        session.baseURL,
+        session.appToken,
+        null,
+        USER_DASHBOARD_API_URL_V2,
+        ({ body }) => {
+          if (!isFilled(body)) return fail();
+          answer(body as HomeDashboard);
+          this.props.saveDashboard(body as HomeDashboard);
+        },
+      ),
+    host: () => this.host.current,
+    onChange: () => this.forceUpdate(),
+  });
 
   override componentDidMount() {
     const { navigation } = this.props;
-    this.isGone = false;
     DeepLinkRouter.setNavigationPushObj(navigation);
     this.removeListeners = [
       navigation.addListener('focus', this.comeToFront),
@@ -100,22 +100,18 @@ class DashboardScreenV2 extends PureComponent<Props, State> {
     this.endExpiredSession();
   }
 
-  override componentDidUpdate({ baseURL, navigation, userState }: Props) {
-    const isBackOnline = this.reconnection.isBack(this.isConnected);
+  override componentDidUpdate({ navigation, userState }: Props) {
     if (navigation !== this.props.navigation) {
       DeepLinkRouter.setNavigationPushObj(this.props.navigation);
     }
     if (userState.userSessionExpired !== this.props.userState.userSessionExpired) {
       this.endExpiredSession();
     }
-    if (!this.isConnected && !isFilled(this.state.dashboard)) this.setState({ isOffline: true });
-    // The first settings bring the server's address.
-    const hasNewServer = !baseURL && !!this.props.baseURL;
-    if (hasNewServer || (isBackOnline && this.state.isOffline)) this.retry();
+    if (userState.token !== this.props.userState.token && this.isInFront) this.loadMine();
   }
 
   override componentWillUnmount() {
-    this.isGone = true;
+    this.dashboard.drop();
     for (const remove of this.removeListeners) remove();
   }
 
@@ -126,10 +122,6 @@ class DashboardScreenV2 extends PureComponent<Props, State> {
 
   // Loading
 
-  private get canAsk(): boolean {
-    return this.isConnected && !!this.props.baseURL;
-  }
-
   private comeToFront = () => {
     if (this.isInFront) return;
     this.isInFront = true;
@@ -137,56 +129,23 @@ class DashboardScreenV2 extends PureComponent<Props, State> {
   };
 
   loadData = () => {
-    if (this.state.isOffline || !this.canAsk) {
-      this.setState({ isLoading: false, refreshing: false });
-      return;
-    }
-    if (!this.state.refreshing) this.setState({ isLoading: true });
-    this.onRefreshLoadData();
-  };
-
-  onRefreshLoadData = () => {
-    if (!this.canAsk) return;
-    this.loadUserDashboardApi();
-    this.loadDashboardCombinedApi();
+    this.dashboard.load();
+    this.loadMine();
   };
 
   private pull = () => {
-    if (!this.canAsk) return;
-    this.setState({ refreshing: true });
-    this.onRefreshLoadData();
+    this.dashboard.refresh();
+    this.loadMine();
   };
 
-  private retry = () => {
-    if (!this.canAsk) return;
-    this.setState({ isLoading: true });
-    this.onRefreshLoadData();
-  };
-
-  private loadUserDashboardApi() {
+  /** Who the user is, and what he owns and follows. */
+  private loadMine() {
     const { baseURL, appToken, userState } = this.props;
-    this.asked += 1;
-    const question = this.asked;
-    getUserDashboardV2(baseURL, appToken, null, USER_DASHBOARD_API_URL_V2, ({ body }) => {
-      // An answer that a later one has overtaken tells older prices.
-      if (this.isGone || question < this.answered) return;
-      this.answered = question;
-      const dashboard: HomeDashboard = isFilled(body) ? (body as HomeDashboard) : {};
-      this.setState({ dashboard, isLoading: false, refreshing: false, isOffline: false });
-      if (isFilled(dashboard)) this.props.saveDashboard(dashboard);
-    });
-    if (userState.isGuestUser) return;
+    if (!userState.isLoggedIn || !connection.isConnected) return;
     this.props.loadUserDetails(baseURL, appToken, userState.token, {
-      showLogin: () => {
-        // Whoever has signed out meanwhile is not let in again as a guest.
-        if (!this.isGone) this.props.doGuestLogin();
-      },
+      // Whoever has signed out meanwhile is not let in again as a guest.
+      showLogin: whileSameAsker(() => this.props.doGuestLogin()),
     });
-  }
-
-  private loadDashboardCombinedApi() {
-    const { baseURL, appToken, userState } = this.props;
-    if (userState.isGuestUser) return;
     this.props.loadDashboardCombinedUserStuffs(baseURL, appToken, userState.token);
   }
 
@@ -218,14 +177,14 @@ class DashboardScreenV2 extends PureComponent<Props, State> {
   }
 
   private renderIndices() {
-    const { dashboard, isLoading } = this.state;
-    const { niftySensexData } = dashboard;
+    const { value: dashboard, running } = this.dashboard.getState();
+    const niftySensexData = dashboard?.niftySensexData;
     if (isFilled(niftySensexData)) {
       return (
         <DashboardIndicesCard dashboard={niftySensexData} navigation={this.props.navigation} />
       );
     }
-    if (!isLoading || isFilled(dashboard)) return null;
+    if (!running || dashboard) return null;
     return (
       <View aria-hidden pointerEvents="none">
         <DashboardIndicesCard dashboard={NO_QUOTES} cardStyle={styles().emptyQuote} />
@@ -235,7 +194,7 @@ class DashboardScreenV2 extends PureComponent<Props, State> {
 
   private renderCards(): ReactNode {
     const { navigation, isDarkMode, userState } = this.props;
-    const { dashboard } = this.state;
+    const dashboard = this.dashboard.value ?? NO_DASHBOARD;
     const { portfolioPnL = {}, isGuestUser } = userState;
     const card = (name: string, isShown: boolean, element: ReactNode) =>
       isShown && (
@@ -281,27 +240,32 @@ class DashboardScreenV2 extends PureComponent<Props, State> {
 
   override render() {
     const { navigation, isDarkMode } = this.props;
-    const { isLoading, refreshing, isOffline } = this.state;
+    const { value, running, failure } = this.dashboard.getState();
     const backgroundColor = isDarkMode ? colors.blackBg : colors.textWhite;
     return (
       <View style={[styles().screen, { backgroundColor }]}>
         {this.renderHeader(backgroundColor)}
-        <BaseComponent navigation={navigation} styles={{ backgroundColor }}>
+        <BaseComponent ref={this.host} navigation={navigation} styles={{ backgroundColor }}>
           <SVScrollView
             showsVerticalScrollIndicator={false}
-            refreshControl={<WrappedRefreshControl refreshing={refreshing} onRefresh={this.pull} />}
+            refreshControl={
+              <WrappedRefreshControl refreshing={running === 'refresh'} onRefresh={this.pull} />
+            }
           >
+            {!value && failure?.why === 'refused' && (
+              <RetryLine message={failure.message} onRetry={this.loadData} />
+            )}
             {this.renderCards()}
           </SVScrollView>
         </BaseComponent>
-        {isLoading && (
+        {running === 'load' && (
           // The cards of the last visit stay in reach.
           <View style={StyleSheet.absoluteFill} pointerEvents="none">
             <LoadingView />
           </View>
         )}
         <ServerPopup navigation={navigation} />
-        {isOffline && <NetworkView onRetry={this.retry} isLoading={isLoading} />}
+        {!value && failure?.why === 'offline' && <NetworkView onRetry={this.loadData} />}
       </View>
     );
   }

@@ -1,12 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { Provider } from 'react-redux';
+import { connection } from '@/core/connection';
 import { DeepLinkRouter } from '@/core/deepLinks';
 import { store } from '@/core/store';
 import { doGuestLogin, doUserLogin, updateFirebaseSettings } from '@/core/store/actions';
 import type { ServerPopupItem } from '@/core/types';
 import { sendHttp } from '@/platform/http';
-import { NetworkContext } from '@/ui/widgets';
 import DashboardMenuList, { pagesOf } from './DashboardMenuList';
 import DashboardScreenV2 from './DashboardScreenV2';
 import DBFiiDiiActivity from './DBFiiDiiActivity';
@@ -45,13 +45,12 @@ const returnTo = async () => {
   await pass();
 };
 
-const home = (isConnected = true): ReactElement => (
+const home = (): ReactElement => (
   <Provider store={store}>
-    <NetworkContext.Provider value={{ isConnected }}>
-      <DashboardScreenV2 navigation={navigation as never} />
-    </NetworkContext.Provider>
+    <DashboardScreenV2 navigation={navigation as never} />
   </Provider>
 );
+const connect = (isConnected: boolean) => act(async () => connection.set(isConnected));
 
 beforeEach(() => {
   jest.useFakeTimers();
@@ -84,10 +83,11 @@ describe('the home screen', () => {
     await pass();
     expect(asked).toEqual(['dashboard-v2/']);
 
-    await act(async () => void store.dispatch(doUserLogin('token')));
     replies[MINE[1]] = { body: { portfolioPnL: { orgValue: 500, oneDayGainP: 0 } } };
-    await returnTo();
-    expect(asked).toEqual(['dashboard-v2/', ...MINE]);
+    asked = [];
+    await act(async () => void store.dispatch(doUserLogin('token')));
+    await pass(200);
+    expect(asked).toEqual([...MINE, 'dashboard-v2/']);
     expect(screen.getByText('Portfolio overview ')).toBeOnTheScreen();
 
     // A refused sign-in leaves a guest.
@@ -98,15 +98,27 @@ describe('the home screen', () => {
     expect(screen.queryByText('Portfolio overview ')).toBeNull();
   });
 
-  test('begins with the last visit, and keeps that for the next start when a refresh fails', async () => {
+  test('begins with the last visit, and keeps that when the server has nothing', async () => {
     store.dispatch({ type: 'USER_DASHBOARD', payload: BODY });
-    replies['dashboard-v2/'] = { body: {} };
+    replies['dashboard-v2/'] = { status: 500 };
     await render(home());
     expect(screen.getByText('Market breadth')).toBeOnTheScreen();
     await pass();
-    expect(screen.queryByText('Market breadth')).toBeNull();
+    expect(screen.getByText('Market breadth')).toBeOnTheScreen();
+    expect(screen.getByText('Please try again')).toBeOnTheScreen();
     expect(screen.queryByLabelText('Loading')).toBeNull();
-    expect(store.getState().user.dashboard).toEqual(BODY);
+  });
+
+  test('offers to try again what did not come, above the menu', async () => {
+    replies['dashboard-v2/'] = { body: {} };
+    await render(home());
+    await pass();
+    expect(screen.getByText('Set alerts now')).toBeOnTheScreen();
+    replies['dashboard-v2/'] = { body: BODY };
+    await fireEvent.press(screen.getByLabelText('Try Again'));
+    await pass();
+    expect(screen.getByText('Indus 50')).toBeOnTheScreen();
+    expect(screen.queryByLabelText('Try Again')).toBeNull();
   });
 
   test('needs no cover before the server’s address is known, and loads when it comes', async () => {
@@ -119,20 +131,21 @@ describe('the home screen', () => {
   });
 
   test('says so when it starts offline, and loads once the connection is back', async () => {
-    store.dispatch({ type: 'USER_DASHBOARD', payload: BODY });
-    await render(home(false));
+    connection.set(false);
+    await render(home());
     expect(screen.getByText('Wake up your connection!')).toBeOnTheScreen();
     await returnTo();
     expect(asked).toEqual([]);
-    await screen.rerender(home());
+    await connect(true);
     await pass();
     expect(screen.queryByText('Wake up your connection!')).toBeNull();
 
     // Cards that are there stay when the connection goes.
-    await screen.rerender(home(false));
+    await connect(false);
     await returnTo();
     expect(screen.getByText('Indus 50')).toBeOnTheScreen();
     expect(asked).toEqual([]);
+    await connect(true);
   });
 
   test('survives data that a card cannot draw', async () => {

@@ -1,6 +1,7 @@
 import { isValidElement, type ReactElement, type ReactNode } from 'react';
-import { type RefreshControlProps, StyleSheet, View } from 'react-native';
+import { Pressable, type RefreshControlProps, StyleSheet, Text, View } from 'react-native';
 import type { LoadFailure, LoadState } from '@/core/load';
+import { colors, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { EmptyView, type EmptyViewProps } from './EmptyView';
 import { LoadingView } from './LoadingView';
 import { NetworkView } from './NetworkView';
@@ -33,6 +34,23 @@ export function LoadFailureView({
   return <EmptyView message={failure.message} button="Try Again" onButtonPress={onRetry} />;
 }
 
+/** The same in one line, for a part of a screen whose other parts are there. */
+export function RetryLine({ message, onRetry }: { message: string; onRetry: () => void }) {
+  return (
+    <View style={themedStyles().line}>
+      <Text style={themedStyles().text}>{message}</Text>
+      <Pressable
+        style={({ pressed }) => [themedStyles().button, pressed && themedStyles().pressed]}
+        accessibilityRole="button"
+        accessibilityLabel="Try Again"
+        onPress={onRetry}
+      >
+        <Text style={themedStyles().label}>Try Again</Text>
+      </Pressable>
+    </View>
+  );
+}
+
 /**
  * Around everything that is loaded: a cover while it loads, the reason when it failed, the content
  * as soon as there is some. What a failed refresh leaves in place stays in view.
@@ -55,10 +73,25 @@ export function LoadFrame({ state, onRetry, isEmpty, empty, header, ...rest }: L
       {header}
       <View style={styles.fill}>
         {drawBody()}
-        {isCovered && !rest.hideCover && <LoadingView />}
+        {isCovered && !rest.hideCover && (
+          // What is there already stays in reach.
+          <View style={StyleSheet.absoluteFill} pointerEvents="none">
+            <LoadingView />
+          </View>
+        )}
       </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });
+
+const themedStyles = themed(() =>
+  StyleSheet.create({
+    line: { alignItems: 'center', padding: wp(4) },
+    text: { ...typographyStyles.regular[14], color: colors.steelGrey, textAlign: 'center' },
+    button: { minHeight: 44, justifyContent: 'center', paddingHorizontal: wp(6) },
+    pressed: { opacity: 0.5 },
+    label: { ...typographyStyles.semiBold[14], color: newColors.ACCENT_BLUE },
+  }),
+);

@@ -1,10 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { Provider } from 'react-redux';
+import { connection } from '@/core/connection';
 import { METHOD_GET_HOSTNAME } from '@/core/constants';
 import { store } from '@/core/store';
+import { doGuestLogin, updateFirebaseSettings } from '@/core/store/actions';
 import { sendHttp } from '@/platform/http';
-import { NetworkContext } from '@/ui/widgets';
 import type { StockOverviewTabProps } from '../types';
 import StockOverviewTab from './StockOverviewTab';
 
@@ -54,12 +55,13 @@ const props = {
   updateToolbarTitle: jest.fn(),
 } as unknown as StockOverviewTabProps;
 
+store.dispatch(updateFirebaseSettings({ version: { baseUrl: props.baseURL ?? '' } }));
+store.dispatch(doGuestLogin());
+
 const tab = createRef<StockOverviewTab>();
-const page = (isConnected = true) => (
+const page = () => (
   <Provider store={store}>
-    <NetworkContext.Provider value={{ isConnected }}>
-      <StockOverviewTab ref={tab} {...props} />
-    </NetworkContext.Provider>
+    <StockOverviewTab ref={tab} {...props} />
   </Provider>
 );
 const load = () =>
@@ -97,11 +99,12 @@ test('a first load that fails can be tried again', async () => {
 
 test('loads by itself once the device is online again', async () => {
   answerWith(body('Equity', 2384.6));
-  const { rerender } = await render(page(false));
+  connection.set(false);
+  await render(page());
   await load();
   expect(http).not.toHaveBeenCalled();
   expect(screen.getByText('Wake up your connection!')).toBeOnTheScreen();
-  await rerender(page(true));
+  await act(async () => connection.set(true));
   await act(() => new Promise<void>((done) => setImmediate(done)));
   expect(screen.getByText('2,384.6')).toBeOnTheScreen();
 });

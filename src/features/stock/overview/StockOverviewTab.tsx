@@ -1,24 +1,18 @@
 import { PureComponent, type ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PT_UNLISTED, pageTypeChoices } from '@/core/constants';
-import { NewestAnswer } from '@/core/newestAnswer';
-import type { FetchErrorHandler } from '@/core/request';
+import { Loader } from '@/core/load';
 import { STOCK_OVERVIEW_URL } from '@/core/request/endpoints';
-import { callService } from '@/core/request/service';
 import { store } from '@/core/store';
 import { hp, themed, wp } from '@/core/theme';
-import type { FaqUrls } from '@/core/types';
+import type { FaqUrls, Id } from '@/core/types';
 import { TabWebView } from '@/ui/host';
 import {
   CurrencyDisclaimer,
-  EmptyView,
+  LoadFrame,
   LoadingView,
-  NetworkContext,
-  type NetworkState,
-  NetworkView,
   OptionPills,
   OptionPillsBg,
-  Reconnection,
   SVRBSheet,
   Toast,
   type ToastHandle,
@@ -52,98 +46,48 @@ import { StockReport } from './StockReport';
 import { StockSwotAnalysis } from './StockSwotAnalysis';
 
 interface State {
-  /** None before the first answer; a failed reload keeps the last one. */
-  overview?: StockOverview;
-  /** None while it is on its way for the first time, without fields when it did not come. */
-  chart?: Partial<StockPriceChartData>;
   activepill?: OverviewPill;
-  /** A load that covers the tab. */
-  refreshing: boolean;
-  isPulldownRefresh: boolean;
-  /** Why there is nothing to show. */
-  failure?: 'offline' | 'refused';
 }
 
 const TOAST_MS = 3000;
 
 /** The stock at a glance: price, scores, chart, forecasts, checks, holders and the company itself. */
 export default class StockOverviewTab extends PureComponent<StockOverviewTabProps, State> {
-  static override contextType = NetworkContext;
-  override state: State = { refreshing: false, isPulldownRefresh: false };
-  private readonly overviews = new NewestAnswer();
-  private readonly charts = new NewestAnswer();
+  override state: State = {};
   private toast: ToastHandle = new SVRBSheet();
-  private readonly reconnection = new Reconnection(this.isConnected);
 
-  private get isConnected(): boolean {
-    return (this.context as NetworkState).isConnected;
-  }
+  private readonly overview = new Loader<Id, StockOverview>({
+    request: ({ question: stock_id, server }) =>
+      server<StockOverviewBody>(
+        { path: STOCK_OVERVIEW_URL, fields: { stock_id }, extra: { useStockCountry: true } },
+        ({ body }) => mapStockOverviewData(body),
+      ),
+    host: () => ({
+      ...this.props.baseRef,
+      showToast: (message, duration = TOAST_MS) => this.toast.show(message, duration),
+    }),
+    onChange: () => this.forceUpdate(),
+    onAnswer: (overview) => this.show(overview),
+  });
 
-  override componentDidUpdate({ baseURL }: StockOverviewTabProps) {
-    const { refreshing, failure } = this.state;
-    const isBackOnline = this.reconnection.isBack(this.isConnected);
-    if ((isBackOnline && failure === 'offline') || (!baseURL && this.props.baseURL && refreshing))
-      this.getData();
-  }
+  private readonly chart = new Loader<Id, Partial<StockPriceChartData>>({
+    request: ({ question, service }) => service(getStockChartData, [question], (chart) => chart),
+    onChange: () => this.forceUpdate(),
+  });
 
   override componentWillUnmount() {
-    this.overviews.drop();
-    this.charts.drop();
+    this.overview.drop();
+    this.chart.drop();
   }
 
-  getData = () => {
-    const { baseURL, appToken, userState, stockId } = this.props;
-    if (!this.isConnected) {
-      this.stopLoading('offline');
-      return;
-    }
-    if (!this.state.isPulldownRefresh) this.setState({ refreshing: true });
-    // The first settings are still on their way, and with them the server's address.
-    if (!baseURL) return;
-    const answer = this.overviews.next((take: () => void) => take());
-    callService<StockOverviewBody>({
-      baseURL,
-      appToken,
-      userToken: userState.token,
-      path: STOCK_OVERVIEW_URL,
-      fields: { stock_id: stockId },
-      handler: this.errorHandler(),
-      event: 'none',
-      extra: { useStockCountry: true },
-      onSuccess: ({ body }) => answer(() => this.show(mapStockOverviewData(body))),
-      onFailure: () => answer(() => this.stopLoading('refused')),
-    });
-  };
+  getData = () => this.overview.load(this.props.stockId);
 
-  private show(overview: StockOverview) {
-    const { baseURL, appToken, userState, stockId, route } = this.props;
-    const named = route.params?.activepill;
-    this.setState({
-      overview,
-      activepill: named ? pillByRouteName[named] : overview.pills[0],
-      refreshing: false,
-      failure: undefined,
-    });
-    this.props.updateToolbarTitle?.(overview.stock);
-    getStockChartData(
-      baseURL,
-      appToken,
-      userState.token,
-      stockId,
-      this.charts.next((chart) => this.setState({ chart, isPulldownRefresh: false })),
-    );
+  private show({ pills, stock }: StockOverview) {
+    const named = this.props.route.params?.activepill;
+    this.setState({ activepill: named ? pillByRouteName[named] : pills[0] });
+    this.props.updateToolbarTitle?.(stock);
+    this.chart.load(this.props.stockId);
   }
-
-  private stopLoading(failure: State['failure']) {
-    this.setState({ refreshing: false, isPulldownRefresh: false, failure });
-  }
-
-  private refreshData = () => this.setState({ isPulldownRefresh: true }, this.getData);
-
-  private errorHandler = (): FetchErrorHandler => ({
-    ...this.props.baseRef,
-    showToast: (message, duration = TOAST_MS) => this.toast.show(message, duration),
-  });
 
   private setToast = (toast: ToastHandle | null) => {
     this.toast = toast ?? new SVRBSheet();
@@ -152,13 +96,15 @@ export default class StockOverviewTab extends PureComponent<StockOverviewTabProp
   private onPillSelection = (pill: string) => this.setState({ activepill: pill as OverviewPill });
 
   private viewAllForcasters = () => {
-    if (this.state.overview?.forecasterurl) this.setState({ activepill: 'Forecaster' });
+    if (this.overview.value?.forecasterurl) this.setState({ activepill: 'Forecaster' });
   };
 
   private renderSections(overview: StockOverview): ReactElement[] {
     const { navigation, baseRef, countryConfig, stockCountryCode, userState } = this.props;
     const { openFundamental, openTechnical, openShareholding } = this.props;
-    const { chart } = this.state;
+    const { value, failure } = this.chart.getState();
+    // Without fields the card says that there is none.
+    const chart = value ?? (failure && NO_CHART);
     const { stock, swot, fundamental, technical, buySell, stockAboutData } = overview;
     const { forcasterData, investmentChecklist, brokerSummaryData, shareholding } = overview;
     const pageType = lowerCase(stock.page_type || this.props.pageType);
@@ -290,7 +236,7 @@ export default class StockOverviewTab extends PureComponent<StockOverviewTabProp
   private renderBody(overview: StockOverview) {
     const { toolbarStateHandler, isDarkMode, navigation, baseRef, stockId } = this.props;
     const { appToken, userState, countryConfig } = this.props;
-    const { activepill, isPulldownRefresh } = this.state;
+    const { activepill } = this.state;
     const hasPills = overview.pills.length > 0;
     const pills = this.renderPills(overview);
     if (hasPills && activepill === 'Forecaster') {
@@ -330,33 +276,31 @@ export default class StockOverviewTab extends PureComponent<StockOverviewTabProp
         footer={<CurrencyDisclaimer countryConfig={countryConfig} />}
         onScroll={hasPills ? toolbarStateHandler : undefined}
         refreshControl={
-          <WrappedRefreshControl refreshing={isPulldownRefresh} onRefresh={this.refreshData} />
+          <WrappedRefreshControl
+            refreshing={this.overview.getState().running === 'refresh'}
+            onRefresh={this.overview.refresh}
+          />
         }
       />
     );
   }
 
-  private renderFailure() {
-    const { failure, refreshing } = this.state;
-    if (failure === 'offline' || !this.isConnected) {
-      return <NetworkView onRetry={this.getData} isLoading={refreshing} />;
-    }
-    if (!failure || refreshing) return null;
-    return <EmptyView message="Please try again" button="Try Again" onButtonPress={this.getData} />;
-  }
-
   override render() {
-    const { overview, refreshing } = this.state;
+    const state = this.overview.getState();
+    const { value } = state;
     return (
       <View style={this.props.isSelected ? themedStyles().fill : themedStyles().hidden}>
-        {overview ? this.renderBody(overview) : this.renderFailure()}
+        <LoadFrame state={state} onRetry={this.overview.retry}>
+          {value && this.renderBody(value)}
+        </LoadFrame>
         {/* In the middle it would cover what stands in for the overview. */}
-        <Toast ref={this.setToast} position={overview ? 'center' : 'bottom'} />
-        {refreshing && <LoadingView />}
+        <Toast ref={this.setToast} position={value ? 'center' : 'bottom'} />
       </View>
     );
   }
 }
+
+const NO_CHART: Partial<StockPriceChartData> = {};
 
 const themedStyles = themed(() =>
   StyleSheet.create({
