@@ -18,7 +18,6 @@ import { os } from '@/platform/device';
 import { GestureRoot } from '@/platform/gestures';
 import { orientation } from '@/platform/orientation';
 import type { RatingModalHandle } from '@/ui/host/RatingModal';
-import { NetworkContext } from '@/ui/widgets/NetworkContext';
 import { SVRBSheet, type ToastHandle } from '@/ui/widgets/SVRBSheet';
 import { Toast } from '@/ui/widgets/Toast';
 import { AppContainer } from './AppContainer';
@@ -60,12 +59,7 @@ export const getActiveRouteName = (state?: AnyState): string =>
 export const getNavigationParams = (state?: AnyState): object | undefined =>
   state && getActiveRoute(state)?.params;
 
-interface State {
-  isConnected: boolean;
-}
-
-export class App extends Component<object, State> {
-  override state: State = { isConnected: true };
+export class App extends Component {
   /** Set by the first press on the back button that nothing else wanted; the next one leaves. */
   private canExit = false;
   private oldNavState?: AnyState;
@@ -76,10 +70,7 @@ export class App extends Component<object, State> {
 
   override componentDidMount() {
     configureFirebase();
-    this.networkListener = new NetworkListener((isConnected) => {
-      connection.set(isConnected);
-      this.setState({ isConnected });
-    });
+    this.networkListener = new NetworkListener(connection.set);
     LogBox.ignoreAllLogs(true);
     void orientation.lockToPortrait();
     this.endBackPresses = onBackPress(this.handleBackButton);
@@ -142,16 +133,14 @@ export class App extends Component<object, State> {
   };
 
   renderApp = () => (
-    <NetworkContext.Provider value={this.state}>
-      <AppContainer navigation={navigationRef}>
-        <AppNavigator />
-        <OfflineNotice />
-        <Suspense fallback={null}>
-          <RatingModal ref={this.ratingModal} />
-        </Suspense>
-        <Toast ref={this.setToast} position="bottom" />
-      </AppContainer>
-    </NetworkContext.Provider>
+    <AppContainer navigation={navigationRef}>
+      <AppNavigator />
+      <OfflineNotice />
+      <Suspense fallback={null}>
+        <RatingModal ref={this.ratingModal} />
+      </Suspense>
+      <Toast ref={this.setToast} position="bottom" />
+    </AppContainer>
   );
 
   override render() {

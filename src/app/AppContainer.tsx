@@ -25,7 +25,7 @@ import { canOpenExternally, openExternally, subscribeUrls } from '@/platform/lin
 import { type NotificationChannel, notifications } from '@/platform/notifications';
 import { checkStoreVersion, InAppUpdate } from '@/platform/update';
 import { CountrySwitchRbSheet } from '@/ui/widgets/CountrySwitchRbSheet';
-import { ReloadSettingsContext } from '@/ui/widgets/NetworkContext';
+import { ReloadSettingsContext } from '@/ui/widgets/ReloadSettingsContext';
 import { SVRBSheet, type ToastHandle } from '@/ui/widgets/SVRBSheet';
 import { Toast } from '@/ui/widgets/Toast';
 import { GlobalText } from './GlobalText';

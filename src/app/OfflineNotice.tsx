@@ -1,26 +1,10 @@
-import { PureComponent } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useIsConnected } from '@/core/connection';
 import { colors, hp, themed, typographyStyles } from '@/core/theme';
 import { device } from '@/platform/device';
-import { NetworkListener } from './NetworkListener';
 
 /** A strip at the bottom edge of every screen for as long as the device is offline. */
-export class OfflineNotice extends PureComponent<object, { isConnected: boolean }> {
-  override state = { isConnected: true };
-  private listener?: NetworkListener;
-
-  override componentDidMount() {
-    this.listener = new NetworkListener((isConnected) => this.setState({ isConnected }));
-  }
-
-  override componentWillUnmount() {
-    this.listener?.unsubscribe();
-  }
-
-  override render() {
-    return this.state.isConnected ? null : <MiniOfflineSign />;
-  }
-}
+export const OfflineNotice = () => (useIsConnected() ? null : <MiniOfflineSign />);
 
 function MiniOfflineSign() {
   return (

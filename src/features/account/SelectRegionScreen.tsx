@@ -1,11 +1,12 @@
 import { Fragment, PureComponent, useContext, useEffect, useState } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
+import { useIsConnected } from '@/core/connection';
 import { getCountryList, setGlobalCountryConfig } from '@/core/country';
 import { setCountryCode } from '@/core/store/actions';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { CountryRecord } from '@/core/types';
-import { NetworkContext, NetworkView, ReloadSettingsContext, SVScrollView } from '@/ui/widgets';
+import { NetworkView, ReloadSettingsContext, SVScrollView } from '@/ui/widgets';
 import type { SignInScreenProps } from './navigation';
 
 const STEP_MS = 600;
@@ -13,7 +14,7 @@ const PATIENCE_MS = 8000;
 
 /** In place of the countries, which come with the remote settings. */
 function MissingCountries() {
-  const { isConnected } = useContext(NetworkContext);
+  const isConnected = useIsConnected();
   const reload = useContext(ReloadSettingsContext);
   const [isLate, setLate] = useState(false);
   const [isRetrying, setRetrying] = useState(false);

@@ -1,14 +1,12 @@
 import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { PIXEL_IMG, RECENT_STOCK_SEARCH } from '@/core/constants';
 import { getPriceChangeObj, roundNumber } from '@/core/format';
-import { NewestAnswer } from '@/core/newestAnswer';
-import { mapSession } from '@/core/session';
+import { Loader, useLoader, useLoadState } from '@/core/load';
 import { getObjectListFromAsync } from '@/core/storage';
 import { globalStyles, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { CountryScreenConfig, StockSearchResult } from '@/core/types';
-import { SVFlatList, WrappedTextInput } from '@/ui/widgets';
+import { RetryLine, SVFlatList, WrappedTextInput } from '@/ui/widgets';
 import { searchStockByTermV2 } from './stockService';
 
 const LEAST_LENGTH = 3;
@@ -38,17 +36,23 @@ function useFollowed<Value>(given: Value, content: unknown = given) {
 export function StockSearchModal(props: StockSearchModalProps) {
   const { countryConfig, stockName = '', searchDummyStocks = NONE, setInputText } = props;
   const styles = themedStyles();
-  const { baseURL, appToken, userState } = useSelector(mapSession);
   const given = useMemo(() => JSON.stringify(searchDummyStocks), [searchDummyStocks]);
   const [text, setText] = useFollowed(stockName);
   const [results, setResults] = useFollowed(searchDummyStocks, given);
   const [recentSearch, setRecentSearch] = useState(NONE);
-  const newest = useRef(new NewestAnswer()).current;
+  const search = useLoader(
+    () =>
+      new Loader<string, StockSearchResult[]>({
+        request: ({ question, service }) =>
+          service(searchStockByTermV2, [question, 'all'], (stocks) => stocks),
+        onAnswer: setResults,
+      }),
+  );
+  const { failure } = useLoadState(search);
 
   useEffect(() => {
     void getObjectListFromAsync(RECENT_STOCK_SEARCH, setRecentSearch);
-    return () => newest.drop();
-  }, [newest]);
+  }, []);
 
   const onStockPress = useRef(props.onStockPress);
   onStockPress.current = props.onStockPress;
@@ -66,11 +70,8 @@ export function StockSearchModal(props: StockSearchModalProps) {
     setText(typed);
     // What a text found says nothing about one that begins anew.
     if (!typed) setResults(NONE);
-    if (typed.length < LEAST_LENGTH) newest.drop();
-    else {
-      const show = newest.next(setResults);
-      searchStockByTermV2(baseURL, appToken, userState.token, typed, 'all', show);
-    }
+    if (typed.length < LEAST_LENGTH) search.clear();
+    else search.load(typed);
   };
 
   const placeholder = countryConfig?.MUTUAL_FUNDS ? 'Search Stock or MF' : 'Search Stock';
@@ -89,7 +90,9 @@ export function StockSearchModal(props: StockSearchModalProps) {
           onChangeText={onChangeText}
         />
       </View>
-      {text ? (
+      {text && failure ? (
+        <RetryLine message={failure.message || 'Please try again'} onRetry={search.retry} />
+      ) : text ? (
         <SVFlatList
           style={styles.results}
           data={results}

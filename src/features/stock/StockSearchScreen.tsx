@@ -3,10 +3,9 @@ import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
 import { RECENT_MUTUAL_FUND_SEARCH, RECENT_STOCK_SEARCH } from '@/core/constants';
 import { getCountryConfigByCode } from '@/core/country';
+import { Loader, TypeAhead } from '@/core/load';
 import { mapHeadersData } from '@/core/mapping';
-import { NewestAnswer } from '@/core/newestAnswer';
 import { MF_HOME_SCREEN_API_URL } from '@/core/request/endpoints';
-import { callService } from '@/core/request/service';
 import { mapSession, type SessionProps } from '@/core/session';
 import { getObjectListFromAsync } from '@/core/storage';
 import type { RootState } from '@/core/store';
@@ -15,12 +14,10 @@ import { newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { ServerRecord, StockSearchResult, TableColumn, TableRow } from '@/core/types';
 import { handleStorageOfRecentStockSearch } from '@/core/utils';
 import {
-  EmptyView,
+  LoadFrame,
   LoadingView,
-  NetworkContext,
-  type NetworkState,
   NoMatchView,
-  Reconnection,
+  RetryLine,
   SVCheckbox,
   SVFlatList,
   SVScrollView,
@@ -45,14 +42,13 @@ interface Props extends SessionProps {
 
 interface State {
   searchQuery: string;
-  stocks: StockSearchResult[];
-  popularMf: StockSearchResult[] | null;
-  isSearching: boolean;
-  /** The last search brought no answer, which is not the same as no results. */
-  hasFailed: boolean;
-  isLoadingFunds: boolean;
   recentSearch: StockSearchResult[];
   isFocused: boolean;
+}
+
+interface Search {
+  text: string;
+  isOwnCountry: boolean;
 }
 
 interface FundTable {
@@ -71,23 +67,40 @@ const mapMfDataForPopularSearch = ({ tableHeaders, tableData }: FundTable): Stoc
 
 /** Finds stocks or funds by name and code, and offers recent picks and popular ones before that. */
 class StockSearchScreen extends PureComponent<Props, State> {
-  static override contextType = NetworkContext;
-  override state: State = {
-    searchQuery: '',
-    stocks: [],
-    popularMf: null,
-    isSearching: false,
-    hasFailed: false,
-    isLoadingFunds: false,
-    recentSearch: [],
-    isFocused: false,
-  };
+  override state: State = { searchQuery: '', recentSearch: [], isFocused: false };
 
   private readonly isFundSearch = this.props.route.params?.searchTerm === 'mf';
   private readonly recentKey = this.isFundSearch ? RECENT_MUTUAL_FUND_SEARCH : RECENT_STOCK_SEARCH;
-  private readonly newest = new NewestAnswer();
   private removeListeners: (() => void)[] = [];
-  private readonly reconnection = new Reconnection((this.context as NetworkState).isConnected);
+  private readonly redraw = () => this.forceUpdate();
+
+  private readonly stocks = new Loader<Search, StockSearchResult[]>({
+    request: ({ question: { text, isOwnCountry }, session, answer, fail }) =>
+      searchStockByTerm(
+        session.baseURL,
+        session.appToken,
+        session.userToken,
+        text,
+        this.isFundSearch ? 'mf' : 'stock',
+        (stocks, failed) => (failed ? fail() : answer(stocks)),
+        !isOwnCountry,
+      ),
+    onChange: this.redraw,
+  });
+
+  private readonly popularFunds = new Loader<void, StockSearchResult[]>({
+    request: ({ server }) =>
+      server<FundTable>({ path: MF_HOME_SCREEN_API_URL, event: 'fields' }, ({ body }) =>
+        mapMfDataForPopularSearch(body),
+      ),
+    onChange: this.redraw,
+  });
+
+  private readonly typing = new TypeAhead({
+    least: LEAST_LENGTH,
+    ask: (text) => this.stocks.load({ text, isOwnCountry: this.props.showCountrySpecificResults }),
+    clear: this.stocks.clear,
+  });
 
   override componentDidMount() {
     const { navigation } = this.props;
@@ -98,7 +111,7 @@ class StockSearchScreen extends PureComponent<Props, State> {
         Keyboard.dismiss();
       }),
     ];
-    if (this.isFundSearch) this.getHomeScreenData();
+    if (this.isFundSearch) this.popularFunds.load();
     // The page that a tap opens has its code by then.
     else void import('./StockTabScreen').catch(() => undefined);
     void getObjectListFromAsync<StockSearchResult>(this.recentKey, (recentSearch) =>
@@ -107,53 +120,20 @@ class StockSearchScreen extends PureComponent<Props, State> {
   }
 
   override componentDidUpdate({ showCountrySpecificResults }: Props) {
-    const isBackOnline = this.reconnection.isBack((this.context as NetworkState).isConnected);
-    const isOtherChoice = showCountrySpecificResults !== this.props.showCountrySpecificResults;
-    if (isOtherChoice || (isBackOnline && this.state.hasFailed)) this.searchStock();
+    if (showCountrySpecificResults !== this.props.showCountrySpecificResults) {
+      this.typing.type(this.state.searchQuery);
+    }
   }
 
   override componentWillUnmount() {
     for (const remove of this.removeListeners) remove();
-    this.newest.drop();
+    this.stocks.drop();
+    this.popularFunds.drop();
   }
 
-  getHomeScreenData = () => {
-    const { baseURL, appToken, userState } = this.props;
-    if (!baseURL) return;
-    this.setState({ isLoadingFunds: true });
-    callService<FundTable>({
-      baseURL,
-      appToken,
-      userToken: userState.token,
-      path: MF_HOME_SCREEN_API_URL,
-      onSuccess: ({ body }) =>
-        this.setState({ popularMf: mapMfDataForPopularSearch(body), isLoadingFunds: false }),
-      onFailure: () => this.setState({ isLoadingFunds: false }),
-    });
-  };
-
-  startSearch = (searchQuery: string) => this.setState({ searchQuery }, this.searchStock);
-
-  searchStock = () => {
-    const { searchQuery } = this.state;
-    const { baseURL, appToken, userState, showCountrySpecificResults } = this.props;
-    if (searchQuery.length < LEAST_LENGTH || !baseURL) {
-      this.newest.drop();
-      this.setState({ stocks: [], isSearching: false, hasFailed: false });
-      return;
-    }
-    this.setState({ isSearching: true });
-    searchStockByTerm(
-      baseURL,
-      appToken,
-      userState.token,
-      searchQuery,
-      this.isFundSearch ? 'mf' : 'stock',
-      this.newest.next((stocks, hasFailed = false) =>
-        this.setState({ stocks, isSearching: false, hasFailed }),
-      ),
-      !showCountrySpecificResults,
-    );
+  startSearch = (searchQuery: string) => {
+    this.setState({ searchQuery });
+    this.typing.type(searchQuery);
   };
 
   saveSearch = (stock: StockSearchResult) => {
@@ -198,34 +178,49 @@ class StockSearchScreen extends PureComponent<Props, State> {
   }
 
   private renderLists() {
-    const { searchQuery, stocks, recentSearch, popularMf } = this.state;
+    const { searchQuery, recentSearch } = this.state;
     if (searchQuery) {
+      const state = this.stocks.getState();
       return (
-        stocks.length > 0 && (
-          <SVFlatList data={stocks} renderItem={this.drawRow} keyboardShouldPersistTaps="always" />
-        )
+        <LoadFrame
+          state={state}
+          onRetry={this.stocks.retry}
+          isEmpty={state.value?.length === 0}
+          empty={NO_RESULTS}
+        >
+          <SVFlatList
+            data={state.value}
+            renderItem={this.drawRow}
+            keyboardShouldPersistTaps="always"
+          />
+        </LoadFrame>
       );
     }
     const { popularStocksByCountry, countryCode } = this.props;
+    const funds = this.popularFunds.getState();
     return (
-      <SVScrollView keyboardShouldPersistTaps="always" bounces={false}>
-        {this.renderSection('Recent searches', recentSearch.slice(0, RECENT_ITEMS))}
-        {this.isFundSearch
-          ? this.renderSection('Popular Mutual Funds', popularMf)
-          : this.renderSection('Popular Stocks', popularStocksByCountry?.[countryCode])}
-      </SVScrollView>
+      <View style={styles().lists}>
+        <SVScrollView keyboardShouldPersistTaps="always" bounces={false}>
+          {this.renderSection('Recent searches', recentSearch.slice(0, RECENT_ITEMS))}
+          {this.isFundSearch
+            ? this.renderSection('Popular Mutual Funds', funds.value)
+            : this.renderSection('Popular Stocks', popularStocksByCountry?.[countryCode])}
+          {funds.failure?.message && (
+            <RetryLine message={funds.failure.message} onRetry={this.popularFunds.retry} />
+          )}
+        </SVScrollView>
+        {funds.running && <LoadingView />}
+      </View>
     );
   }
 
   override render() {
-    const { searchQuery, stocks, isSearching, hasFailed, isLoadingFunds, isFocused } = this.state;
     const { countryCode, showCountrySpecificResults } = this.props;
-    const refreshing = isSearching || isLoadingFunds;
     return (
       <View style={styles().screen}>
         <Toolbar
           showSearch
-          isFocused={isFocused}
+          isFocused={this.state.isFocused}
           hideSearch={this.goBack}
           onChangeText={this.startSearch}
           searchPlaceholder={this.isFundSearch ? 'Search Mutual Fund' : 'Search stock'}
@@ -239,39 +234,19 @@ class StockSearchScreen extends PureComponent<Props, State> {
             />
           </View>
         )}
-        <View style={styles().lists}>
-          {searchQuery.length >= LEAST_LENGTH &&
-            stocks.length === 0 &&
-            !refreshing &&
-            (hasFailed ? (
-              <EmptyView
-                style={styles().failure}
-                message="Please try again"
-                button="Try Again"
-                onButtonPress={this.searchStock}
-              />
-            ) : (
-              <NoMatchView message="No Results Found" />
-            ))}
-          {this.renderLists()}
-          {refreshing && (
-            // The results of the text before stay in reach.
-            <View style={StyleSheet.absoluteFill} pointerEvents="none">
-              <LoadingView />
-            </View>
-          )}
-        </View>
+        {this.renderLists()}
       </View>
     );
   }
 }
+
+const NO_RESULTS = <NoMatchView message="No Results Found" />;
 
 const styles = themed(() =>
   StyleSheet.create({
     screen: { flex: 1, backgroundColor: newColors.GREYSCALE_0 },
     filter: { paddingHorizontal: wp(4.27), paddingVertical: wp(2.67) },
     lists: { flex: 1 },
-    failure: { backgroundColor: newColors.GREYSCALE_0 },
     heading: {
       ...typographyStyles.semiBold[14],
       color: newColors.GREYSCALE_80,

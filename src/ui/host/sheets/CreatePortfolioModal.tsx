@@ -2,6 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { getCountryConfigByCode } from '@/core/country';
+import { OnceOnly } from '@/core/load';
 import { addNewPortfolio } from '@/core/services/lists';
 import { setActiveStockCountry } from '@/core/store/actions';
 import { hp, themed } from '@/core/theme';
@@ -38,9 +39,13 @@ export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
   const [description, setDescription] = useState('');
   const [autoAdjust, setAutoAdjust] = useState(true);
   const [isRefreshing, setRefreshing] = useState(false);
+  const once = useRef(new OnceOnly()).current;
 
   useImperativeHandle(ref, () => ({
-    open: () => frame.current?.open(),
+    open: () => {
+      if (!isRefreshing) once.release();
+      frame.current?.open();
+    },
     closeDialog: () => frame.current?.close(),
   }));
 
@@ -54,12 +59,12 @@ export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
   };
 
   const createPortfolio = () => {
-    if (isRefreshing) return;
     Keyboard.dismiss();
     if (!baseURL) {
       frame.current?.showToast('Please try again');
       return;
     }
+    if (!once.take()) return;
     setRefreshing(true);
     addNewPortfolio(
       baseURL,
@@ -72,6 +77,7 @@ export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
       (isDone, answer) => {
         setRefreshing(false);
         if (!isDone) {
+          once.release();
           frame.current?.showToast(answer || 'Please try again');
           return;
         }

@@ -1,5 +1,6 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { OnceOnly } from '@/core/load';
 import { createNewWatchlist, pushPopStockFromWatchlist } from '@/core/services/lists';
 import { hp, themed } from '@/core/theme';
 import type { ActiveWatchlistMap, SelectedStock, WatchlistEntry } from '@/core/types';
@@ -38,6 +39,7 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
   const [watchlistName, setWatchlistName] = useState('');
   const [watchlistDescription, setWatchlistDescription] = useState('');
   const [isRefreshing, setRefreshing] = useState(false);
+  const once = useRef(new OnceOnly()).current;
   /** The list that exists on the server while its stock is still missing. */
   const unfilled = useRef<{ id: number; name: string; description: string }>(undefined);
 
@@ -47,12 +49,16 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
   };
 
   useImperativeHandle(ref, () => ({
-    open: () => timers.later(() => frame.current?.open(), SHEET_CHANGE_MS),
+    open: () => {
+      if (!isRefreshing) once.release();
+      timers.later(() => frame.current?.open(), SHEET_CHANGE_MS);
+    },
     closeDialog,
   }));
 
   const fail = (message: string | undefined) => {
     setRefreshing(false);
+    once.release();
     if (message) frame.current?.showToast(message);
   };
 
@@ -93,11 +99,11 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
   };
 
   const createWatchlist = () => {
-    if (isRefreshing) return;
     if (!baseURL) {
       fail('Please try again');
       return;
     }
+    if (!once.take()) return;
     setRefreshing(true);
     const name = watchlistName;
     const description = watchlistDescription;

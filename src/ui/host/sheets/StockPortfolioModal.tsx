@@ -1,4 +1,4 @@
-import { type Ref, useContext, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import {
   Image,
   type ImageSourcePropType,
@@ -11,13 +11,15 @@ import {
   type ViewProps,
 } from 'react-native';
 import { useDispatch } from 'react-redux';
+import { connection } from '@/core/connection';
 import { getCountryConfigByCode } from '@/core/country';
+import { OnceOnly } from '@/core/load';
 import { addStockToPortfolio } from '@/core/services/lists';
 import type { AppDispatch } from '@/core/store';
 import { loadPortfolio } from '@/core/store/loaders';
 import { colors, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { PortfolioEntry, SelectedStock } from '@/core/types';
-import { NetworkContext, WrappedDateTimePickerModal } from '@/ui/widgets';
+import { WrappedDateTimePickerModal } from '@/ui/widgets';
 import { CountrySwitchRbSheet } from '@/ui/widgets/CountrySwitchRbSheet';
 import { useLatest, useSession } from '../session';
 import { stockIdOf } from '../stock';
@@ -57,7 +59,6 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
   const { ref, stock, portfolio = [], coverScreen } = props;
   const { baseURL, appToken, userState, countryCode } = useSession();
   const dispatch = useDispatch<AppDispatch>();
-  const { isConnected } = useContext(NetworkContext);
   const latest = useLatest(props);
   const timers = useTimers();
   const frame = useRef<HostSheetHandle>(null);
@@ -66,6 +67,7 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
   const [picking, setPicking] = useState<'portfolio' | 'date'>();
   const [listTop, setListTop] = useState(0);
   const [request, setRequest] = useState<'running' | 'recorded'>();
+  const once = useRef(new OnceOnly()).current;
 
   const change = (part: Partial<Purchase>) => setPurchase((held) => ({ ...held, ...part }));
   const toggle = (picker: 'portfolio' | 'date') =>
@@ -75,6 +77,7 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
     setPurchase(EMPTY);
     setPicking(undefined);
     setRequest(undefined);
+    once.release();
     frame.current?.close();
   };
 
@@ -90,7 +93,7 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
 
   const answerFailure = () => {
     const { countryShortCode } = getCountryConfigByCode(countryCode);
-    if (isConnected && countryShortCode !== stock?.country) {
+    if (connection.isConnected && countryShortCode !== stock?.country) {
       countrySwitch.current?.open();
     } else {
       frame.current?.showToast('Please try again');
@@ -99,12 +102,13 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
 
   const addToPortfolio = () => {
     const stockId = stock && stockIdOf(stock);
-    if (!stockId || !purchase.portfolio || !purchase.date || request) return;
+    if (!stockId || !purchase.portfolio || !purchase.date) return;
     const fault = findFault(purchase);
     if (fault || !baseURL) {
       frame.current?.showToast(fault ?? 'Please try again');
       return;
     }
+    if (!once.take()) return;
     setRequest('running');
     addStockToPortfolio(
       baseURL,
@@ -118,6 +122,7 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
       (answer) => {
         if (answer === false) {
           setRequest(undefined);
+          once.release();
           answerFailure();
           return;
         }
