@@ -53,6 +53,8 @@ export interface Belongings {
   notes: Map<number, string>;
   metrics: string[];
   investorAlerts: Map<string, string>;
+  /** The keys of the alert e-mails that are on. */
+  emailAlerts: Set<string>;
   settings: Map<string, boolean>;
 }
 
@@ -98,6 +100,7 @@ export const belongingsOf = (country: CountryRow, filled: boolean): Belongings =
     notes: new Map(),
     metrics: [],
     investorAlerts: new Map(),
+    emailAlerts: new Set(),
     settings: new Map(),
   };
   if (!filled) return own;
@@ -139,6 +142,7 @@ export const belongingsOf = (country: CountryRow, filled: boolean): Belongings =
     { stock: at(1), type: 'volume', period: 'Week', threshold: '3x' },
     { stock: at(2), type: 'research_report', period: '', threshold: '' },
   ];
+  own.emailAlerts = new Set(['ss_daily_alert', 'rr_hourly_alert', 'ca_daily_alert']);
   own.targets.set(at(0), { rises: round((instrument(at(0))?.price ?? 0) * 1.1) });
   own.notes.set(at(0), 'Margins depend on the refining spread. Look again after the next results.');
   return own;

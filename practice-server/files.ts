@@ -4,9 +4,11 @@ import { type Block, pdf } from './formats/pdf.ts';
 import { type Colour, png } from './formats/png.ts';
 import { xlsx } from './formats/xlsx.ts';
 import { ownOf } from './lists.ts';
-import { latestSession, longDate } from './market/calendar.ts';
+import { latestSession, longDate, sessions } from './market/calendar.ts';
+import { deals } from './market/deals.ts';
 import { estimatesOf, factsOf, verdict } from './market/facts.ts';
 import { changeP, type Instrument, instrument, listed, quote } from './market/market.ts';
+import type { CountryRow } from './market/names.ts';
 import { stories } from './market/news.ts';
 import { between, randomFrom, round } from './market/random.ts';
 import { reportById } from './reports.ts';
@@ -221,9 +223,42 @@ const stockSheet = (stocks: readonly Instrument[]): File =>
     ]),
   ]);
 
+const dealSheet = (country: CountryRow, day: number, byInvestors: boolean): File => {
+  const { bulk, insider } = deals(country);
+  const date = longDate(sessions(country)[day] ?? latestSession(country));
+  return sheet(byInvestors ? 'Superstars' : 'Deals', [
+    ['Date', 'Stock', 'Name', 'Type', 'Action', 'Quantity', 'Price'],
+    ...bulk
+      .filter((deal) => deal.sessionsAgo === day)
+      .map((deal) => [
+        date,
+        deal.stock.name,
+        deal.client,
+        deal.kind,
+        deal.action,
+        deal.quantity,
+        deal.price,
+      ]),
+    ...(byInvestors ? [] : insider)
+      .filter((trade) => trade.sessionsAgo === day)
+      .map((trade) => [
+        date,
+        trade.stock.name,
+        trade.actor,
+        trade.substantial ? 'SAST' : 'Insider',
+        trade.action,
+        Math.abs(trade.change),
+        trade.price,
+      ]),
+  ]);
+};
+
 const documents = (call: Call): Answer => {
   const [, kind = '', id = '', type] =
     /^([a-z]+)-?(\d*)\.(pdf|xlsx)$/.exec(call.rest[0] ?? '') ?? [];
+  if (type === 'xlsx' && (kind === 'deals' || kind === 'superstars')) {
+    return dealSheet(call.country, Number(id), kind === 'superstars');
+  }
   if (type === 'xlsx') return stockSheet(listed(call.country));
   const content = DOCUMENTS[kind]?.(Number(id), call);
   return content ? { type: 'application/pdf', content } : missing;

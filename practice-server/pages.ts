@@ -25,7 +25,7 @@ import {
   size,
 } from './market/market.ts';
 import { COUNTRIES, INDICES, type IndexRow } from './market/names.ts';
-import { type Story, stories } from './market/news.ts';
+import { type Story, type StoryKind, stories } from './market/news.ts';
 import { OFFERS } from './market/offers.ts';
 import { between, randomFrom, round } from './market/random.ts';
 import { reportById } from './reports.ts';
@@ -420,6 +420,30 @@ const priceTargets = (title: string): Route =>
     };
   });
 
+const LETTERS: Record<string, [title: string, kind: StoryKind]> = {
+  rapid_results: ['Rapid results', 'results'],
+  conference_earnings_calls: ['Conference and earnings calls', 'call'],
+  events: ['Upcoming events', 'presentation'],
+  corporate_announcements: ['Corporate announcements', 'announcement'],
+};
+
+/** What an alert e-mail looks like. */
+const alertLetter = open((call) => {
+  const [title, kind] = LETTERS[call.rest[0] ?? ''] ?? [];
+  if (!title) return lost(call);
+  return show(call, {
+    title,
+    body: html`<h1>${title}</h1><p class="soft">This is what the e-mail looks like.</p>${stories(
+      call.country,
+    )
+      .filter((story) => story.kind === kind)
+      .slice(0, 5)
+      .map(
+        (story) => html`<div class="card"><h2>${story.title}</h2><p>${story.description}</p></div>`,
+      )}`,
+  });
+});
+
 const bytesOf = (content: string): string => [...Buffer.from(content)].join(',');
 
 /** One button for each thing that a page may ask of the app. */
@@ -641,6 +665,7 @@ export const pageRoutes: Routes = {
   '/mapp/webview/ipo-screener-loader/': offerList('Best and worst IPOs', 'Listed'),
   '/mapp/webview/ipo-screener-loader/recently-listed/': offerList('Recently listed', 'Listed'),
   '/mapp/webview/ipo-detail-loader/': open(offerPage),
+  '/mapp/webview/alert-email/': alertLetter,
   '/mapp/webview/price-target-alert-loader/manage/': priceTargets('Price target alerts'),
   '/mapp/webview/price-target-alert-loader/triggered/': priceTargets('Triggered alerts'),
   '/mapp/webview/portfolio-report-loader/': portfolioReport,

@@ -1,6 +1,7 @@
 import { alertRoutes } from './alerts.ts';
 import { analysisRoutes } from './analysis.ts';
 import { dealRoutes } from './deals.ts';
+import { emailAlertRoutes } from './emailAlerts.ts';
 import { exchangeRoutes } from './exchange.ts';
 import { feedRoutes } from './feeds.ts';
 import { fileRoutes } from './files.ts';
@@ -30,6 +31,7 @@ export const routes: Routes = {
   ...exchangeRoutes,
   ...listRoutes,
   ...alertRoutes,
+  ...emailAlertRoutes,
   ...superstarRoutes,
   ...fundRoutes,
   ...fileRoutes,

@@ -266,28 +266,6 @@ const lookupAbroad = (call: Call): Answer => {
   });
 };
 
-const ALERTS = ['hourly', 'daily', 'weekly'] as const;
-
-const emailAlerts = (call: Call): Answer => {
-  const { investorAlerts } = ownOf(call);
-  return ok({
-    alertStatus: Object.fromEntries(
-      ALERTS.map((each) => [`ss_${each}_alert`, investorAlerts.has(`ss_${each}_alert`)]),
-    ),
-  });
-};
-
-const switchEmail =
-  (on: boolean) =>
-  (call: Call): Answer => {
-    const { investorAlerts } = ownOf(call);
-    const key = call.rest[0] ?? '';
-    if (!key) return refuse(1, 'No alert named');
-    if (on) investorAlerts.set(key, 'on');
-    else investorAlerts.delete(key);
-    return emailAlerts(call);
-  };
-
 export const superstarRoutes: Routes = {
   'getSuperStarIndexV2/': list,
   'superstar-search/': search,
@@ -306,7 +284,4 @@ export const superstarRoutes: Routes = {
     investorAlerts.set('active', same ? '' : alert);
     return ok({}, { statusDescription: same ? 'Alert removed' : 'Alert added' });
   }),
-  'get-email-alerts/': personal(emailAlerts),
-  'set-email-alerts/set/': personal(switchEmail(true)),
-  'set-email-alerts/clear/': personal(switchEmail(false)),
 };
