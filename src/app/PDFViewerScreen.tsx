@@ -45,14 +45,6 @@ interface State {
   isDownloadBtnDisabled: boolean;
 }
 
-const PERMISSION_TEXTS = {
-  title: 'Solvantra Ziruzav needs storage permission',
-  message: 'To download files on your phone, you need to give Solvantra storage permissions',
-  buttonNeutral: 'Not Now',
-  buttonNegative: 'Cancel',
-  buttonPositive: 'Allow',
-};
-
 /** One document under a toolbar that saves it to the phone. */
 class PDFViewerScreen extends PureComponent<Props, State> {
   private readonly PDF_URL = this.props.route.params?.url ?? '';
@@ -120,8 +112,7 @@ class PDFViewerScreen extends PureComponent<Props, State> {
     const url = this.state.originalPdfUrl;
     if (!url) return;
     const isAllowed =
-      (await hasStoragePermission()) ||
-      (await requestStoragePermission(PERMISSION_TEXTS).catch(() => false));
+      (await hasStoragePermission()) || (await requestStoragePermission().catch(() => false));
     if (!isAllowed) {
       this.toastRef.show('Please allow files and media access.');
       return;

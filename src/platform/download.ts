@@ -133,6 +133,15 @@ const needsPermission = () => isAndroid && Number(Platform.Version) < 33;
 export const hasStoragePermission = async (): Promise<boolean> =>
   !needsPermission() || PermissionsAndroid.check(WRITE);
 
-export const requestStoragePermission = async (texts: Rationale): Promise<boolean> =>
+const REASON: Rationale = {
+  title: 'Solvantra Ziruzav needs storage permission',
+  message: 'To download files on your phone, you need to give Solvantra storage permissions',
+  buttonNeutral: 'Not Now',
+  buttonNegative: 'Cancel',
+  buttonPositive: 'Allow',
+};
+
+/** Asks the user, where the system wants that. */
+export const requestStoragePermission = async (): Promise<boolean> =>
   !needsPermission() ||
-  (await PermissionsAndroid.request(WRITE, texts)) === PermissionsAndroid.RESULTS.GRANTED;
+  (await PermissionsAndroid.request(WRITE, REASON)) === PermissionsAndroid.RESULTS.GRANTED;

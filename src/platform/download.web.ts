@@ -1,4 +1,3 @@
-import type { Rationale } from 'react-native';
 import type { Download, SavedFile } from './download';
 
 function offer(blob: Blob, fileName: string): void {
@@ -34,4 +33,4 @@ export const openDocument = async (_path: string): Promise<void> => {};
 
 export const hasStoragePermission = async (): Promise<boolean> => true;
 
-export const requestStoragePermission = async (_texts: Rationale): Promise<boolean> => true;
+export const requestStoragePermission = async (): Promise<boolean> => true;
