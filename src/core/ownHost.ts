@@ -2,45 +2,44 @@ import { METHOD_GET_HOSTNAME, METHOD_POST_HOSTNAME, WEBVIEW_SERVER_URL } from '.
 import { getCountryList } from './country';
 import { store } from './store';
 
-interface Origin {
-  isSecure: boolean;
-  host: string;
+/** A web address taken apart as browsers do it; nothing for any other text. */
+export function readAddress(address: unknown): URL | undefined {
+  // To some systems a backslash ends the host, to others the host stands behind it.
+  if (typeof address !== 'string' || /^[^?#]*\\/.test(address)) return undefined;
+  try {
+    const url = new URL(address);
+    return /^https?:$/.test(url.protocol) ? url : undefined;
+  } catch {
+    return undefined;
+  }
 }
 
-/** The host of a web address with its port; nothing for any other text. */
-function originOf(address: unknown): Origin | undefined {
-  if (typeof address !== 'string') return undefined;
-  // By hand, as phones lack parts of the URL object. Browsers read a backslash as a slash.
-  const parts = /^(https?):[\\/]{2}([^\\/?#]*)/i.exec(address.trim());
-  if (!parts) return undefined;
-  const isSecure = parts[1].toLowerCase() === 'https';
-  const host = parts[2]
-    .slice(parts[2].lastIndexOf('@') + 1)
-    .toLowerCase()
-    .replace(isSecure ? /:443$/ : /:80$/, '');
-  return host ? { isSecure, host } : undefined;
-}
+/** The path alone, since anybody can write anything into the query and behind the "#". */
+export const pathOfAddress = (address: unknown): string => readAddress(address)?.pathname ?? '';
 
 /**
  * Whether an address is the maker's, so that it may see the login cookie and the tokens: the web
- * root, the API hosts, the sites of the countries and a developer's test server, and what lies
+ * roots, the API hosts, the sites of the countries and a developer's test server, and what lies
  * below them. An unencrypted address cannot show whose it is, unless the host is set up that way.
  */
-export function isOwnUrl(url: unknown): boolean {
-  const origin = originOf(url);
-  if (!origin) return false;
+export function isOwnUrl(address: unknown): boolean {
+  const url = readAddress(address);
+  if (!url) return false;
+  const { firebase, testUrl } = store.getState().app;
   return [
     WEBVIEW_SERVER_URL,
     METHOD_POST_HOSTNAME,
     METHOD_GET_HOSTNAME,
-    store.getState().app.testUrl,
+    firebase.version?.baseUrl,
+    testUrl,
     ...getCountryList().map((country) => country?.siteurl),
-  ].some((address) => {
-    const own = originOf(address);
+    ...Object.values(firebase.countryWiseScreenMap ?? {}).map((map) => map?.WEBVIEW_SERVER_URL),
+  ].some((one) => {
+    const own = readAddress(one);
     return (
       own !== undefined &&
-      (origin.isSecure || !own.isSecure) &&
-      (origin.host === own.host || origin.host.endsWith(`.${own.host}`))
+      (url.protocol === 'https:' || own.protocol === 'http:') &&
+      (url.host === own.host || url.host.endsWith(`.${own.host}`))
     );
   });
 }
