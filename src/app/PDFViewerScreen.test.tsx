@@ -46,6 +46,14 @@ test('asks the server for the address of a document', async () => {
   expect(shownUrl()).toBe('http://x/y.pdf');
 });
 
+test('opens where the server leads to, without the tokens', async () => {
+  await open(OWN);
+  const extra = jest.mocked(fetcher).mock.calls[0][10];
+  await act(async () => extra?.onRedirect?.('https://elsewhere.example/7'));
+  expect(shownUrl()).toBe('https://elsewhere.example/7');
+  expect(fetcher).toHaveBeenCalledTimes(1);
+});
+
 test('says so when there is no document', async () => {
   await open();
   expect(screen.getByText('File Not Found')).toBeTruthy();

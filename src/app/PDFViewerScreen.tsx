@@ -93,6 +93,9 @@ class PDFViewerScreen extends PureComponent<Props, State> {
       this.props.userState.token,
       ({ body }) => this.update({ originalPdfUrl: body?.url || null, isPdfUrlResolved: true }),
       () => this.update({ isPdfUrlResolved: true, isPdfError: true }),
+      false,
+      null,
+      { onRedirect: (url) => this.update({ originalPdfUrl: url, isPdfUrlResolved: true }) },
     );
   }
 

@@ -2,10 +2,10 @@ import { PureComponent } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { WEBVIEW_SERVER_URL } from '@/core/constants';
 import { DeepLinkRouter } from '@/core/deepLinks';
-import { isOwnUrl } from '@/core/ownHost';
+import { isOwnUrl, pathOfAddress } from '@/core/ownHost';
 import { colors, hp, icons, newColors, RFPercentage, themed, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
-import { addQueryStringComponentToUrl, removeQueryStringFromUrl } from '@/core/utils';
+import { addQueryStringComponentToUrl } from '@/core/utils';
 import { type AppStateStatus, subscribeAppState } from '@/platform/appState';
 import { orientation } from '@/platform/orientation';
 import type { WebViewMessageEvent } from '@/platform/webView';
@@ -33,7 +33,7 @@ export const getFormattedURL = (url = ''): string =>
     ? addQueryStringComponentToUrl(url, 'source=ziviza')
     : url;
 
-const checkURLIsPDF = (url: string): boolean => removeQueryStringFromUrl(url).includes('.pdf');
+const checkURLIsPDF = (url: string): boolean => pathOfAddress(url).includes('.pdf');
 
 /** The app's full-screen browser. Links lead to the app's own screens where there is one. */
 export default class WebViewScreen extends PureComponent<Props, { webURL: string }> {

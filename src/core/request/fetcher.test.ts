@@ -11,7 +11,7 @@ import { SET_TEST_URL, UPDATE_FIREBASE_SETTINGS } from '@/core/store/types';
 import type { CountryRecord } from '@/core/types';
 import { logEvent } from '@/platform/analytics';
 import { crashLog } from '@/platform/crash';
-import { sendHttp } from '@/platform/http';
+import { type HttpResponse, sendHttp } from '@/platform/http';
 import {
   type ExtraOptions,
   fetcher,
@@ -192,6 +192,19 @@ describe('the reply', () => {
     ]);
     expect(reported).toContain('stock_id');
     expect(reported).not.toMatch(/secret|123456|a@b\.in/);
+  });
+
+  test('an answer that leads elsewhere is told and not followed', async () => {
+    const onRedirect = jest.fn();
+    const redirect = { status: 302, leadsTo: 'https://elsewhere.example/' } as HttpResponse;
+    jest.mocked(sendHttp).mockResolvedValueOnce(redirect);
+    const extra = { onRedirect };
+    fetcher(BASE, 'GET', null, handler, 'app', 'user', onSuccess, onFailure, false, null, extra);
+    await new Promise(setImmediate);
+    expect(jest.mocked(sendHttp).mock.calls[0][1]).toMatchObject({ redirect: 'manual' });
+    expect(onRedirect.mock.calls).toEqual([['https://elsewhere.example/']]);
+    expect(onSuccess).not.toHaveBeenCalled();
+    expect(onFailure).not.toHaveBeenCalled();
   });
 
   test('a cancelled request tells its caller and nobody else', async () => {

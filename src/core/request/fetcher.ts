@@ -95,9 +95,15 @@ export function fetcher<Body = unknown>(
       limit.signal,
       extra,
     );
+    if (extra.onRedirect) options.redirect = 'manual';
     address = replaceDomainWithTestURL(routed);
     setFirebaseAnalyticsEvent(address, fields);
     const response = await sendHttp(address, options);
+    if (response.leadsTo) {
+      stopClock();
+      extra.onRedirect?.(response.leadsTo);
+      return;
+    }
     if (isOwnUrl(url)) keep(response);
     const reply = (await response.json()) as ResponseEnvelope<Body>;
     stopClock();

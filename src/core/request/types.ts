@@ -40,6 +40,7 @@ export interface RequestOptions {
   headers: Record<string, string>;
   body?: string;
   signal?: AbortSignal;
+  redirect?: 'manual';
 }
 
 export interface BuiltRequest {
@@ -50,6 +51,11 @@ export interface BuiltRequest {
 export interface ExtraOptions {
   /** Follow the country of the stock on screen in place of the user's own. */
   useStockCountry?: boolean;
+  /**
+   * For an address that did not come from the app itself: the tokens follow no redirect. Where the
+   * answer leads is told here, in place of a success or a failure.
+   */
+  onRedirect?: (address: string) => void;
 }
 
 /** A token as the store holds it: null as long as there is none. */

@@ -1,5 +1,5 @@
 import { WEBVIEW_SERVER_URL } from '@/core/constants';
-import { addDarkThemeToUrl, decideLoad, type LoadRequest } from './loadRules';
+import { addDarkThemeToUrl, checkURLIsPDF, decideLoad, type LoadRequest } from './loadRules';
 
 let mockOs = 'android';
 jest.mock('@/platform/device', () =>
@@ -53,6 +53,19 @@ test.each<[string, LoadRequest, 'android' | 'ios', unknown]>([
 ])('%s (%j) on %s', (_name, request, system, decision) => {
   mockOs = system;
   expect(decideLoad(request, SHOWN, false)).toEqual(decision);
+});
+
+test.each([
+  ['research/pdf/7/?page=2', true],
+  ['files/report.pdf#page=2', true],
+  ['accounts/logout/#/pdf/', false],
+  ['accounts/logout/?next=/pdf/', false],
+  ['accounts/logout/?/pdf/', false],
+  ['pdf/../accounts/logout/', false],
+  ['pdf/%2e%2E/accounts/logout/', false],
+  ['mapp/v1/auth/logout/pdf/', false],
+])('whether %s is a document shows in its path alone: %p', (address, isDocument) => {
+  expect(checkURLIsPDF(ROOT + address)).toBe(isDocument);
 });
 
 test('every link leaves a view that hands all of them on', () => {

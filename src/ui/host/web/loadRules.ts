@@ -1,11 +1,8 @@
-import { WEBVIEW_BASE_URL, WEBVIEW_SERVER_URL } from '@/core/constants';
+import { PART_URL, WEBVIEW_BASE_URL, WEBVIEW_SERVER_URL } from '@/core/constants';
+import { pathOfAddress } from '@/core/ownHost';
 import { replaceDomainWithTestURL } from '@/core/request';
 import { store } from '@/core/store';
-import {
-  addQueryStringComponentToUrl,
-  getServerWebviewUrl,
-  removeQueryStringFromUrl,
-} from '@/core/utils';
+import { addQueryStringComponentToUrl, getServerWebviewUrl } from '@/core/utils';
 import { os } from '@/platform/device';
 import type { ShouldStartLoadRequest } from '@/platform/webView';
 
@@ -16,16 +13,20 @@ export type LoadRequest = Pick<ShouldStartLoadRequest, 'url'> &
 export const isClick = ({ navigationType }: LoadRequest): boolean =>
   os === 'android' || navigationType === 'click';
 
+const SERVICE_PATH = new RegExp(`/${PART_URL}\\d`);
+
+/**
+ * A document, or a page of the site that names one. Such a page is asked with the user's tokens
+ * without a tap, so no service of the server may pass for one.
+ */
 export function checkURLIsPDF(url: string): boolean {
-  const address = removeQueryStringFromUrl(url);
-  return address.includes('.pdf') || address.includes('/pdf/');
+  const path = pathOfAddress(url);
+  return path.includes('.pdf') || (path.includes('/pdf/') && !SERVICE_PATH.test(path));
 }
 
-export const checkURLIsExcel = (url: string): boolean =>
-  removeQueryStringFromUrl(url).includes('.xlsx');
+export const checkURLIsExcel = (url: string): boolean => pathOfAddress(url).includes('.xlsx');
 
-export const checkURLIsAudio = (url: string): boolean =>
-  removeQueryStringFromUrl(url).includes('/audio/');
+export const checkURLIsAudio = (url: string): boolean => pathOfAddress(url).includes('/audio/');
 
 /** Whether the address is a page of the web root, or of a developer's test server in its place. */
 export function isServerPage(url: string): boolean {
