@@ -6,7 +6,13 @@ import {
   withMainActivity,
   withPodfile,
 } from 'expo/config-plugins';
-import { readEnvironment, toSettings } from './src/platform/settingsTable.ts';
+import {
+  APP_ID,
+  facebookScheme,
+  googleScheme,
+  readEnvironment,
+  toSettings,
+} from './src/platform/settingsTable.ts';
 
 /** The name under which the app registers its root component; both native projects ask for it. */
 const REGISTERED_NAME = 'solvantra_app';
@@ -43,7 +49,7 @@ const services: Plugins = [
     ? ([
         [
           '@react-native-google-signin/google-signin',
-          { iosUrlScheme: settings.google.iosClientId.split('.').reverse().join('.') },
+          { iosUrlScheme: googleScheme(settings.google) },
         ],
       ] satisfies Plugins)
     : []),
@@ -55,7 +61,7 @@ const services: Plugins = [
             appID: settings.facebook.appId,
             clientToken: settings.facebook.clientToken,
             displayName: 'Solvantra',
-            scheme: `fb${settings.facebook.appId}`,
+            scheme: facebookScheme(settings.facebook),
             isAutoInitEnabled: true,
           },
         ],
@@ -72,7 +78,7 @@ const config: ExpoConfig = {
   userInterfaceStyle: 'automatic',
   icon: `${PICTURES}/icon.png`,
   android: {
-    package: 'com.solvantra.app',
+    package: APP_ID,
     version: '5.05.02',
     versionCode: 201,
     adaptiveIcon: {
@@ -92,7 +98,7 @@ const config: ExpoConfig = {
     ],
   },
   ios: {
-    bundleIdentifier: 'com.solvantra.app',
+    bundleIdentifier: APP_ID,
     version: '5.04.01',
     buildNumber: '72',
     googleServicesFile: environment.FIREBASE_IOS_FILE || undefined,

@@ -61,6 +61,8 @@ test.each([
   ['the same of the own scheme', 'app://localhost:4700/news/', 'News', {}],
   ['another page of the site', `${ROOT}about/`, 'WebView', { url: `${ROOT}about/` }],
   ['one of the own scheme', 'app://localhost:4700/a/', 'WebView', { url: `${ROOT}a/` }],
+  ['one in capitals', 'APP://LOCALHOST:4700/News/', 'WebView', { url: `${ROOT}News/` }],
+  ['the site at another port', 'http://localhost:9/a', 'WebView', { url: 'http://localhost:9/a' }],
 ])('leads %s to a screen', (_what, url, screen, params) => {
   const { links, push } = start();
   links._handleUrl(url);
@@ -72,11 +74,20 @@ test('leaves other sites to the browser, also those that only mention ours', () 
   const { links, push } = start();
   links._handleUrl(`https://elsewhere.example/?next=${ROOT}`);
   expect(openExternally).toHaveBeenCalledTimes(1);
-  links._handleUrl('app://elsewhere.example/');
   links._handleUrl('');
   expect(openExternally).toHaveBeenCalledTimes(1);
   expect(push).not.toHaveBeenCalled();
 });
+
+test.each(['app://elsewhere.example/', 'app:x', 'APP://x', 'com.solvantra.app://x'])(
+  'does not hand out %s, which the system would bring back',
+  (url) => {
+    const { links, push } = start();
+    links._handleUrl(url);
+    expect(openExternally).not.toHaveBeenCalled();
+    expect(push).not.toHaveBeenCalled();
+  },
+);
 
 test.each([
   ['the same stock and tab', { stockId: '7', namespace: 'overview' }, 1],

@@ -5,13 +5,14 @@ import {
 } from '@react-navigation/native';
 import { deepLinkingObj, setDeepLinkingObj, WEBVIEW_SERVER_URL } from '@/core/constants';
 import { DeepLinkRouter } from '@/core/deepLinks';
-import { isOwnUrl } from '@/core/ownHost';
+import { isOwnUrl, readAddress } from '@/core/ownHost';
 import { store } from '@/core/store';
 import { doGuestLogin } from '@/core/store/actions';
 import type { DeepLinkTarget, FirebaseSettings, RouteParams } from '@/core/types';
 import { getServerWebviewUrl } from '@/core/utils';
 import { getInitialUrl, openExternally } from '@/platform/links';
 import { settings } from '@/platform/settings';
+import { ownSchemes } from '@/platform/settingsTable';
 
 type Navigation = NavigationContainerRefWithCurrent<ParamListBase>;
 
@@ -25,9 +26,22 @@ interface Host {
 
 const GUEST_SIGN_IN_MS = 200;
 
-const OWN_SCHEME = `${settings.linkScheme}://`;
 /** The app's own links: its scheme in front of the web site's host. */
-const OWN_LINKS = WEBVIEW_SERVER_URL.replace(/^https?:\/\//, OWN_SCHEME);
+const OWN_LINKS = WEBVIEW_SERVER_URL.replace(/^https?:/, `${settings.linkScheme}:`);
+
+/** Systems and browsers read scheme and host in any case. */
+const withPlainStart = (url: string): string =>
+  url.replace(/^[a-z][a-z\d+.-]*:(\/\/[^/?#]*)?/i, (start) => start.toLowerCase());
+
+/** The system gives the app every address on the site's host, whatever its port. */
+function isOnSiteHost(address: string): boolean {
+  const [page, site] = [address, WEBVIEW_SERVER_URL].map(readAddress);
+  return page?.hostname === site?.hostname && page?.protocol === site?.protocol;
+}
+
+/** Such a link would come straight back from the system. */
+const isForThisApp = (address: string): boolean =>
+  ownSchemes(settings).some((scheme) => address.startsWith(`${scheme}:`));
 
 /** What tells two copies of one screen apart. */
 const IDENTITY = ['namespace', 'page', 'stockId'];
@@ -62,13 +76,16 @@ export class IncomingLinks {
       if (DeepLinkRouter.routes.length === 0) {
         this.setupDeeplinking(store.getState().app.firebase.deepLinkingUrls);
       }
-      if (!url || DeepLinkRouter.evaluateUrl(url)) return;
-      // The system would hand a link of the app's own scheme straight back to the app.
-      const address = url.startsWith(OWN_LINKS)
-        ? WEBVIEW_SERVER_URL + url.slice(OWN_LINKS.length)
-        : url;
-      if (isOwnUrl(address)) this.handledeeplink({ screen: 'WebView', params: { url: address } });
-      else if (!address.startsWith(OWN_SCHEME)) void openExternally(address).catch(() => undefined);
+      const link = withPlainStart(url ?? '');
+      if (!link || DeepLinkRouter.evaluateUrl(link)) return;
+      const address = link.startsWith(OWN_LINKS)
+        ? WEBVIEW_SERVER_URL + link.slice(OWN_LINKS.length)
+        : link;
+      if (isOwnUrl(address) || isOnSiteHost(address)) {
+        this.handledeeplink({ screen: 'WebView', params: { url: address } });
+      } else if (!isForThisApp(address)) {
+        void openExternally(address).catch(() => undefined);
+      }
     });
   };
 

@@ -23,6 +23,22 @@ export interface Settings {
   sentryDsn: string;
 }
 
+export const APP_ID = 'com.solvantra.app';
+
+/** Google's sign-in returns to the app under its client id turned round. */
+export const googleScheme = ({ iosClientId }: { iosClientId: string }): string =>
+  iosClientId.split('.').reverse().join('.');
+
+export const facebookScheme = ({ appId }: { appId: string }): string => `fb${appId}`;
+
+/** What begins the links that the system leads to this app, in lower case. */
+export const ownSchemes = ({ linkScheme, google, facebook }: Settings): string[] => [
+  linkScheme,
+  APP_ID,
+  ...(google ? [googleScheme(google).toLowerCase()] : []),
+  ...(facebook ? [facebookScheme(facebook)] : []),
+];
+
 type Environment = Record<string, string | undefined>;
 
 interface Row {
