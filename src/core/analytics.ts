@@ -23,7 +23,13 @@ const PRIVATE = new Set([
   'deviceId',
   'deviceName',
   'ipAddress',
+  // The whole query of a link.
+  'queryParam',
 ]);
+
+/** The query of a page may tell who the user is, such as "?email=" does. */
+const withoutQueries = (text: string): string =>
+  text.replace(/(^\/|:\/\/)([^\s?#]*)[?#]\S*/g, '$1$2');
 
 const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
@@ -32,7 +38,8 @@ export function cleanAnalyticParams(params: unknown): Record<string, unknown> {
   const clean: Record<string, unknown> = {};
   for (const [name, value] of Object.entries(params ?? {})) {
     if (value === undefined || PRIVATE.has(name)) continue;
-    clean[name] = value === null || isRecord(value) ? cleanAnalyticParams(value) : value;
+    if (typeof value === 'string') clean[name] = withoutQueries(value);
+    else clean[name] = value === null || isRecord(value) ? cleanAnalyticParams(value) : value;
   }
   return clean;
 }
@@ -40,7 +47,11 @@ export function cleanAnalyticParams(params: unknown): Record<string, unknown> {
 /** The JSON text of a value for the crash log, without private fields at any depth. */
 export function serializeObject(value: unknown): string {
   try {
-    return JSON.stringify(value, (name, field) => (PRIVATE.has(name) ? undefined : field)) ?? '';
+    const clean = (name: string, field: unknown) => {
+      if (PRIVATE.has(name)) return undefined;
+      return typeof field === 'string' ? withoutQueries(field) : field;
+    };
+    return JSON.stringify(value, clean) ?? '';
   } catch {
     // A value that holds itself has no such text.
     return '';
@@ -65,7 +76,7 @@ export function setFirebaseAnalyticsScreenView(name: string, params?: unknown): 
 
 export function setCrashlyticsLog(name: string, params: unknown): void {
   crashLog.setAttribute('crashParams', serializeObject(params));
-  crashLog.line(slugify(name));
+  crashLog.line(slugify(name.replace(/[?#].*/s, '')));
 }
 
 /** Reports an error that the app survived. */

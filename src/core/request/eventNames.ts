@@ -66,9 +66,9 @@ const knownPaths = new RegExp(
     .join('|'),
 );
 
-/** The address without scheme and host. */
+/** The address without scheme, host and query. */
 export function withoutHost(url: string): string {
-  return url.replace(/^.*\/\/[^/]+/, '');
+  return url.replace(/[?#].*/s, '').replace(/^.*\/\/[^/]+/, '');
 }
 
 /** The analytics event of a request, named after its path whatever the host, country and query. */
