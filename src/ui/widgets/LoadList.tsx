@@ -1,5 +1,6 @@
 import { isValidElement, type ReactElement, type ReactNode, type Ref, useRef } from 'react';
 import { type FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
+import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
 import { type ListLoader, useLoadState } from '@/core/load';
 import { colors, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { type Emptiness, LoadFrame } from './LoadFrame';
@@ -32,6 +33,8 @@ export interface LoadListProps<Question, Row, Extra, Next> extends ListProps<Row
   onRefresh?: () => void;
   hideCover?: boolean;
   hideScrollToTop?: boolean;
+  /** The quick menu's button lies over the end: the last row and the way to the top stay clear of it. */
+  underMenu?: boolean;
 }
 
 const asElement = (part: SVFlatListProps<unknown>['ListHeaderComponent']): ReactNode => {
@@ -53,6 +56,7 @@ export function LoadList<Question, Row, Extra, Next>({
   onRefresh,
   hideCover,
   hideScrollToTop,
+  underMenu,
   ...rest
 }: LoadListProps<Question, Row, Extra, Next>) {
   const state = useLoadState(loader);
@@ -108,6 +112,9 @@ export function LoadList<Question, Row, Extra, Next>({
         onEndReachedThreshold={0.7}
         scrollEventThrottle={16}
         {...rest}
+        contentContainerStyle={
+          underMenu ? [rest.contentContainerStyle, styles().underMenu] : rest.contentContainerStyle
+        }
         ref={setList}
         data={data as Row[]}
         refreshControl={refreshControl}
@@ -118,7 +125,13 @@ export function LoadList<Question, Row, Extra, Next>({
           toTop.current?.updateIsVisible(event);
         }}
       />
-      {!hideScrollToTop && <ScrollToTopView ref={toTop} listRef={list} />}
+      {!hideScrollToTop && (
+        <ScrollToTopView
+          ref={toTop}
+          listRef={list}
+          bottom={underMenu ? PADDING_BOTTOM_FOR_FLOATING_MENU : undefined}
+        />
+      )}
     </LoadFrame>
   );
 }
@@ -141,6 +154,7 @@ export function LoadMoreButton({ onPress }: { onPress: () => void }) {
 
 const styles = themed(() =>
   StyleSheet.create({
+    underMenu: { paddingBottom: PADDING_BOTTOM_FOR_FLOATING_MENU },
     more: { alignItems: 'center', marginTop: wp(3) },
     button: {
       minHeight: 44,

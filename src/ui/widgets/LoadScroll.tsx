@@ -1,5 +1,6 @@
 import { type ReactNode, useRef } from 'react';
-import type { ScrollViewInstance } from 'react-native';
+import { type ScrollViewInstance, StyleSheet } from 'react-native';
+import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
 import { type Ask, type Loader, useLoadState } from '@/core/load';
 import { type Emptiness, LoadFrame } from './LoadFrame';
 import { ScrollToTopView } from './ScrollToTopView';
@@ -22,6 +23,8 @@ export interface LoadScrollProps<Question, Value, Asked extends Ask<Question, Va
   onRefresh?: () => void;
   hideCover?: boolean;
   hideScrollToTop?: boolean;
+  /** The quick menu's button lies over the end: the last row and the way to the top stay clear of it. */
+  underMenu?: boolean;
 }
 
 /** A loaded page of any content, with pull-to-refresh and all that a load may come to. */
@@ -35,6 +38,7 @@ export function LoadScroll<Question, Value, Asked extends Ask<Question, Value>>(
   onRefresh,
   hideCover,
   hideScrollToTop,
+  underMenu,
   ...rest
 }: LoadScrollProps<Question, Value, Asked>) {
   const state = useLoadState(loader);
@@ -59,6 +63,9 @@ export function LoadScroll<Question, Value, Asked extends Ask<Question, Value>>(
     >
       <SVScrollView
         {...rest}
+        contentContainerStyle={
+          underMenu ? [rest.contentContainerStyle, styles.underMenu] : rest.contentContainerStyle
+        }
         ref={scroll}
         scrollEventThrottle={16}
         refreshControl={refreshControl}
@@ -69,7 +76,17 @@ export function LoadScroll<Question, Value, Asked extends Ask<Question, Value>>(
       >
         {value !== undefined && children(value)}
       </SVScrollView>
-      {!hideScrollToTop && <ScrollToTopView ref={toTop} listRef={scroll} />}
+      {!hideScrollToTop && (
+        <ScrollToTopView
+          ref={toTop}
+          listRef={scroll}
+          bottom={underMenu ? PADDING_BOTTOM_FOR_FLOATING_MENU : undefined}
+        />
+      )}
     </LoadFrame>
   );
 }
+
+const styles = StyleSheet.create({
+  underMenu: { paddingBottom: PADDING_BOTTOM_FOR_FLOATING_MENU },
+});
