@@ -44,7 +44,7 @@ const mainScreens = {
   Holdings: comingSoon,
   HoldingsDetail: comingSoon,
   Summary: comingSoon,
-  Alerts: comingSoon,
+  Alerts: () => import('@/features/alerts/AlertsTabScreen'),
   ScreenerHistory: comingSoon,
   ScreenerHistoryDetail: comingSoon,
   AlertsStock: comingSoon,

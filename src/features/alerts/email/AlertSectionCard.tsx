@@ -93,7 +93,7 @@ export function AlertsButtonListRender({
               <Text style={[styles().remove, isOn && styles().removable]}>{label}</Text>
             ) : (
               <Text style={[styles().label, isOn && styles().activeLabel]}>
-                {`${isOn ? '✓' : ''} ${label.toUpperCase()}`}
+                {`${isOn ? '✓ ' : ''}${label.toUpperCase()}`}
               </Text>
             )}
           </Tappable>
