@@ -1,6 +1,7 @@
 import { GET_METHOD } from '@/core/constants';
 import { country_config_map } from '@/core/country';
 import { byLabel, toRecord } from '@/core/mapping';
+import { addressBelow } from '@/core/pageAddress';
 import {
   type FailureCallback,
   type FetchErrorHandler,
@@ -222,7 +223,7 @@ export const getSuperstarStockHoldingGlobal = service<
   [reply: { holdings?: unknown } | never[]]
 >({
   path: (holderId, stockId, category) =>
-    `${HOLDING_LOOKUP_GLOBAL_URL}/${stockId}/${holderId}/?query=${encodeURIComponent(category)}`,
+    `${addressBelow(`${HOLDING_LOOKUP_GLOBAL_URL}/`, stockId, holderId)}?query=${encodeURIComponent(category)}`,
   event: 'none',
   result: ({ body }) => [body],
   failure: () => [[]],

@@ -1,6 +1,7 @@
 import { createRef } from 'react';
 import { connect } from 'react-redux';
 import { createCountryConfig, getCountryConfigByCode } from '@/core/country';
+import { addressBelow } from '@/core/pageAddress';
 import { STOCK_ABOUT_URL, STOCK_FUNDAMENTAL_WEBVIEW_URL } from '@/core/request/endpoints';
 import { mapSession } from '@/core/session';
 import type { AppThunk, RootState } from '@/core/store';
@@ -226,7 +227,7 @@ class StockTabScreen extends TabHost<Props, State> {
     if (!isSelected) return null;
     return (
       <SVWebview
-        url={`${getServerWebviewUrl(true)}${path}${encodeURIComponent(this.stockId)}/`}
+        url={addressBelow(getServerWebviewUrl(true) + path, this.stockId)}
         navigation={this.props.navigation}
         onScroll={toolbarStateHandler}
       />

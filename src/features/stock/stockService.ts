@@ -1,5 +1,6 @@
 import { GET_METHOD, POST_METHOD } from '@/core/constants';
 import { mapHeadersData } from '@/core/mapping';
+import { addressBelow } from '@/core/pageAddress';
 import type { ExtraOptions, FetchErrorHandler, ResponseEnvelope, Token } from '@/core/request';
 import {
   BROKER_NEWSFEED_URL,
@@ -57,9 +58,6 @@ const OF_STOCK: ExtraOptions = { useStockCountry: true };
 
 /** What a callback gets after a failure: a record without any field. */
 const noData = (): [Record<string, never>] => [{}];
-
-/** An id may come from a link, so it must not be able to name another path. */
-const pathPart = (value: Id): string => encodeURIComponent(String(value));
 
 // Search
 
@@ -314,7 +312,7 @@ export const getStockTechnical = service<
   [technicals: Partial<StockTechnicalData>]
 >({
   path: (stockId, frequency) =>
-    `${STOCK_TECHNICAL_ANALYSIS_V2_URL}${pathPart(stockId)}/${pathPart(frequency || DAILY)}/`,
+    addressBelow(STOCK_TECHNICAL_ANALYSIS_V2_URL, stockId, frequency || DAILY),
   event: 'url',
   extra: OF_STOCK,
   result: ({ body }) => [mapStockTechnicalData(body)],

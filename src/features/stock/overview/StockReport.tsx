@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { addressBelow } from '@/core/pageAddress';
 import { STOCK_REPORT_URL } from '@/core/request/endpoints';
 import { callService } from '@/core/request/service';
 import type { SessionProps } from '@/core/session';
@@ -29,7 +30,7 @@ export function StockReport(props: StockReportProps) {
     setRefreshing(true);
     callService<{ stockReportUrl?: string }>({
       baseURL: `${getServerWebviewUrl()}mapp/v1/`,
-      path: `${STOCK_REPORT_URL}${encodeURIComponent(stockId)}/`,
+      path: addressBelow(STOCK_REPORT_URL, stockId),
       appToken,
       userToken: userState.token,
       handler: baseRef,

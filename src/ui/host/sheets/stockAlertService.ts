@@ -1,5 +1,6 @@
 import { setFirebaseAnalyticsEvent } from '@/core/analytics';
 import { GET_METHOD, POST_METHOD } from '@/core/constants';
+import { addressBelow } from '@/core/pageAddress';
 import { type RequestFields, type ResponseEnvelope, sendDirect, type Token } from '@/core/request';
 import {
   ACTIVE_STOCK_ALERTS_URL,
@@ -110,7 +111,7 @@ export function getPriceTargetAlerts(
   callback: (alert: PriceTargetAlert) => void,
 ): void {
   if (!baseURL) return;
-  const url = `${baseURL}${GET_STOCK_PRICE_ALERT}${encodeURIComponent(stockId)}/`;
+  const url = addressBelow(baseURL + GET_STOCK_PRICE_ALERT, stockId);
   send<PriceTargetAlert>(url, GET_METHOD, {}, appToken, userToken, ({ head, body }) =>
     callback((head?.status === '0' && body) || {}),
   );

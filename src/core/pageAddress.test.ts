@@ -1,0 +1,16 @@
+import { addressBelow } from './pageAddress';
+
+const ROOT = 'https://example.test/page/';
+
+test.each([
+  // Ordinary values stay letter for letter.
+  [[500, 'M&M', 'Asha Rao+Söhne, Ltd.'], '500/M&M/Asha Rao+Söhne, Ltd./'],
+  [['Asha%20Rao', '100%'], 'Asha%20Rao/100%25/'],
+  [['../../accounts/delete?now=1#x'], '..%2F..%2Faccounts%2Fdelete%3Fnow=1%23x/'],
+  [['a\\..\\b', '.\n.'], 'a%5C..%5Cb/.%0A./'],
+  [['..', '.', '%2E%2e', '.%2e', undefined, null, ''], '///////'],
+])('%j each become one part of the path', (values, path) => {
+  const address = addressBelow(ROOT, ...values);
+  expect(address).toBe(ROOT + path);
+  expect(new URL(address).pathname.split('/')).toHaveLength(values.length + 3);
+});
