@@ -2,6 +2,7 @@ import { latestSession, sessions } from './market/calendar.ts';
 import { historyOf, instrument, listed, quote, size } from './market/market.ts';
 import type { CountryRow } from './market/names.ts';
 import { round } from './market/random.ts';
+import { limitScreen, type Screen } from './market/screens.ts';
 
 export interface Watchlist {
   id: number;
@@ -45,6 +46,13 @@ export interface Target {
   falls?: number;
 }
 
+export interface ScreenerAlert {
+  frequency: string;
+  criteria: string;
+  /** The universe that it watches. */
+  group: [id: string, name: string];
+}
+
 export interface Belongings {
   watchlists: Watchlist[];
   portfolios: Portfolio[];
@@ -56,6 +64,11 @@ export interface Belongings {
   /** The keys of the alert e-mails that are on. */
   emailAlerts: Set<string>;
   settings: Map<string, boolean>;
+  /** Those that the user has made. */
+  screeners: Screen[];
+  bookmarks: Set<number>;
+  /** By the screener's id. */
+  screenerAlerts: Map<number, ScreenerAlert>;
 }
 
 let lastId = 5000;
@@ -102,6 +115,9 @@ export const belongingsOf = (country: CountryRow, filled: boolean): Belongings =
     investorAlerts: new Map(),
     emailAlerts: new Set(),
     settings: new Map(),
+    screeners: [],
+    bookmarks: new Set(),
+    screenerAlerts: new Map(),
   };
   if (!filled) return own;
   const stocks = listed(country)
@@ -144,6 +160,19 @@ export const belongingsOf = (country: CountryRow, filled: boolean): Belongings =
   ];
   own.emailAlerts = new Set(['ss_daily_alert', 'rr_hourly_alert', 'ca_daily_alert']);
   own.targets.set(at(0), { rises: round((instrument(at(0))?.price ?? 0) * 1.1) });
+  own.screeners = [
+    limitScreen(nextId(), 'Cheap for what they earn', 'Where to look first', 'own', 'pe', [
+      '<',
+      20,
+    ]),
+    limitScreen(nextId(), 'Hardly any debt', '', 'own', 'debt_to_equity', ['<', 0.4]),
+  ];
+  own.bookmarks = new Set([90_004, 90_101, 90_142]);
+  own.screenerAlerts.set(4, {
+    frequency: 'daily',
+    criteria: 'Entry',
+    group: ['all', 'All Stocks'],
+  });
   own.notes.set(at(0), 'Margins depend on the refining spread. Look again after the next results.');
   return own;
 };

@@ -1,23 +1,11 @@
-// The markets tab: cards of the server's screeners, their listings, and the server's cache.
-import { belongings } from './accounts.ts';
 import { flows, indexQuotes } from './home.ts';
-import { HOME, type Instrument, instrument, listed, members } from './market/market.ts';
+import { HOME, type Instrument, listed, members } from './market/market.ts';
 import { type CountryRow, INDICES, type IndexRow } from './market/names.ts';
 import { round } from './market/random.ts';
-import { run, SCREENS, type Screen, screenById, volumeTimes } from './market/screens.ts';
-import {
-  type Answer,
-  type Call,
-  columns,
-  number,
-  ok,
-  page,
-  personal,
-  type Routes,
-  refuse,
-  text,
-} from './route.ts';
-import { flagsById, priceCells, stockTable } from './rows.ts';
+import { run, SCREENS, type Screen, volumeTimes } from './market/screens.ts';
+import { type Answer, type Call, columns, ok, type Routes } from './route.ts';
+import { priceCells, stockTable } from './rows.ts';
+import { stocksOf } from './universes.ts';
 
 const CARDS = SCREENS.slice(0, 5);
 
@@ -76,65 +64,16 @@ const indexCards = ({ country }: Call): Answer => {
   });
 };
 
-/** The stocks of a group that belongs to the user. */
-const ownGroup = (call: Call, name: string): Instrument[] => {
-  if (!call.account) return [];
-  const own = belongings(call.account, call.country);
-  const held = own.portfolios.flatMap((one) => one.lots.map((lot) => lot.stock));
-  const watched = own.watchlists.flatMap((one) => one.stocks);
-  const ids = { following: watched, portfolio: held }[name] ?? [...watched, ...held];
-  return [...new Set(ids)].flatMap((id) => instrument(id) ?? []);
-};
-
 const ownCards = (call: Call): Answer =>
   ok({
     groupNamesList: ['following', 'portfolio'],
     following: CARDS.map((screen) =>
-      card(screen, 'Watchlist', 'following', 'user', ownGroup(call, 'following')),
+      card(screen, 'Watchlist', 'following', 'user', stocksOf(call, 'user', 'following')),
     ),
     portfolio: CARDS.map((screen) =>
-      card(screen, 'Portfolio', 'portfolio', 'user', ownGroup(call, 'portfolio')),
+      card(screen, 'Portfolio', 'portfolio', 'user', stocksOf(call, 'user', 'portfolio')),
     ),
   });
-
-const listing = (call: Call, stocks: readonly Instrument[]): Answer => {
-  const screen = screenById(call.fields.screenpk ?? call.rest[0]);
-  if (!screen) return refuse(1, 'No such screener');
-  const pageNumber = number(call, 'pageNumber');
-  const perPage = Math.max(1, number(call, 'perPageCount', 20));
-  const { rows, more } = page(run(screen, stocks), pageNumber, perPage, 0);
-  return ok(
-    {
-      ...stockTable(
-        columns(
-          'currentPrice|Current Price|number',
-          'day_changeP|Day Change %|number|%',
-          'day_change|Day Change|number',
-          'month_changeP|Month Change %|number|%',
-          'year_changeP|Year Change %|number|%',
-          'vol_day|Day Volume|number',
-          'vol_day_times_vol_week_str|Volume vs week',
-        ),
-        rows,
-        (one) => one,
-        (one) => ({ ...priceCells(one), vol_day_times_vol_week_str: volumeText(one) }),
-      ),
-      stocksMetaData: flagsById(rows, call.origin),
-      title: screen.title,
-      description: screen.description,
-      screen: { screenId: screen.id, title: screen.title, name: screen.title },
-      isNextPage: more,
-      thisPageNumber: pageNumber,
-    },
-    { isNextPage: more, thisPageNumber: pageNumber },
-  );
-};
-
-const ofIndex = (call: Call): Answer => {
-  const group = text(call, 'groupName');
-  const index = INDICES.find((one) => one.group === group);
-  return listing(call, index ? members(index) : listed(call.country));
-};
 
 /** Stocks with futures and options, each with its three pages. */
 const derivatives = (call: Call) =>
@@ -166,7 +105,5 @@ const cache = (call: Call): Answer => ({
 export const exchangeRoutes: Routes = {
   'marketsData/indicesdata/v3/': indexCards,
   'marketsData/userdata/': ownCards,
-  'screener/': ofIndex,
-  'screener/user/': personal((call) => listing(call, ownGroup(call, text(call, 'groupName')))),
   'server-cache-values/': cache,
 };

@@ -201,7 +201,7 @@ const DOCUMENTS: Record<string, (id: number, call: Call) => Buffer | null> = {
 
 const SHEET = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet';
 
-const sheet = (name: string, rows: readonly (readonly unknown[])[]): File => ({
+export const sheet = (name: string, rows: readonly (readonly unknown[])[]): File => ({
   type: SHEET,
   content: xlsx(name, rows),
   headers: { 'content-disposition': `attachment; filename="${name}.xlsx"` },
@@ -297,5 +297,4 @@ export const fileRoutes: Routes = {
     ),
   ),
   'portfolio/portfolio-download/': personal(portfolioSheet),
-  'data-downloader/excel/': personal((call) => stockSheet(listed(call.country))),
 };

@@ -1,6 +1,6 @@
 // The server's own pages, as the app shows them in its web view.
 import { type Account, closeAccount, endKey, findAccount } from './accounts.ts';
-import { document, type Html, html, lineChart, type PageOptions, tableOf } from './formats/html.ts';
+import { document, Html, html, lineChart, type PageOptions, tableOf } from './formats/html.ts';
 import { netPurchases } from './home.ts';
 import { ownOf } from './lists.ts';
 import { latestSession, longDate, monthName, sessions } from './market/calendar.ts';
@@ -28,8 +28,10 @@ import { COUNTRIES, INDICES, type IndexRow } from './market/names.ts';
 import { type Story, type StoryKind, stories } from './market/news.ts';
 import { OFFERS } from './market/offers.ts';
 import { between, randomFrom, round } from './market/random.ts';
+import { FIGURES } from './market/screens.ts';
 import { reportById } from './reports.ts';
 import { type Answer, type Call, type File, open, type Route, type Routes, text } from './route.ts';
+import { type ScreenerForm, saveScreener } from './screeners.ts';
 import { LINKS } from './settings.ts';
 import { about, checklist, words } from './stock.ts';
 
@@ -550,6 +552,42 @@ const importPage = (title: string, action: string): Route =>
     body: html`<h1>${title}</h1><div class="card"><p>${action}</p><button onclick="tell({eventType:'showmessage',message:'Nothing to import on the practice server'})">Continue</button></div>`,
   }));
 
+/** One figure and a limit for it; the real page lets its users combine them. */
+const screenerForm = (call: Call): Answer => {
+  const id = Number(call.rest[0]) || undefined;
+  const title = id ? 'Edit screener' : 'New screener';
+  if (!call.account) {
+    return show(call, {
+      title,
+      body: html`<h1>${title}</h1><button onclick="tell({eventCode:100})">Sign in</button>`,
+    });
+  }
+  const mine = ownOf(call);
+  const old = mine.screeners.find((one) => one.id === id);
+  const form = Object.fromEntries(
+    ['title', 'by', 'sign', 'value'].map((name) => [name, text(call, name)]),
+  ) as unknown as ScreenerForm;
+  const wrong = call.method === 'POST' ? saveScreener(mine, form, old?.id) : '';
+  if (wrong === null) {
+    return show(call, {
+      title,
+      body: html`<h1>${form.title}</h1><p>Your screener is saved. You find it among your screeners.</p>`,
+    });
+  }
+  const [sign = '', value = ''] = old?.query.split(' ').slice(-2) ?? [];
+  const option = (key: string, label: string, chosen?: string) =>
+    html`<option value="${key}"${key === chosen ? new Html(' selected') : ''}>${label}</option>`;
+  return show(call, {
+    title,
+    body: html`<h1>${title}</h1>${wrong && html`<p class="negative" role="alert">${wrong}</p>`}<form class="card" method="post">
+<label for="title">Name</label><input id="title" name="title" value="${form.title || old?.title}">
+<p></p><label for="by">Companies whose</label><select id="by" name="by">${Object.entries(FIGURES).map(([key, figure]) => option(key, figure.label, form.by || old?.by))}</select>
+<select name="sign" aria-label="Side">${option('>', 'is above', form.sign || sign)}${option('<', 'is below', form.sign || sign)}</select>
+<p></p><label for="value">Limit</label><input id="value" name="value" inputmode="decimal" value="${form.value || value}">
+<button>Save</button></form>`,
+  });
+};
+
 const portfolioReport = page((call) => {
   const portfolios = call.account ? ownOf(call).portfolios : [];
   return {
@@ -677,14 +715,8 @@ export const pageRoutes: Routes = {
     'Import a spreadsheet',
     'Upload a sheet with stock, date, quantity and price.',
   ),
-  '/mapp/webview/screener/create-screener/loader/': importPage(
-    'New screener',
-    'Choose figures and limits; the server finds the companies.',
-  ),
-  '/mapp/webview/screener/edit-screener-loader/': importPage(
-    'Edit screener',
-    'Change the figures and limits of your screener.',
-  ),
+  '/mapp/webview/screener/create-screener/loader/': open(screenerForm),
+  '/mapp/webview/screener/edit-screener-loader/': open(screenerForm),
   'jqx-help-webview/': scoresHelp,
   '/basket/': note('Basket', 'Here a basket with these stocks would be put together.'),
   '/store/': note('App store', 'This is where the app would be found in the store.'),

@@ -1,6 +1,7 @@
 import { alertRoutes } from './alerts.ts';
 import { analysisRoutes } from './analysis.ts';
 import { dealRoutes } from './deals.ts';
+import { downloaderRoutes } from './downloader.ts';
 import { emailAlertRoutes } from './emailAlerts.ts';
 import { exchangeRoutes } from './exchange.ts';
 import { feedRoutes } from './feeds.ts';
@@ -11,6 +12,7 @@ import { listRoutes } from './lists.ts';
 import { pageRoutes } from './pages.ts';
 import { reportRoutes } from './reports.ts';
 import type { Routes } from './route.ts';
+import { screenerRoutes } from './screeners.ts';
 import { searchRoutes } from './search.ts';
 import { settingsRoutes } from './settings.ts';
 import { stockRoutes } from './stock.ts';
@@ -29,6 +31,8 @@ export const routes: Routes = {
   ...feedRoutes,
   ...dealRoutes,
   ...exchangeRoutes,
+  ...screenerRoutes,
+  ...downloaderRoutes,
   ...listRoutes,
   ...alertRoutes,
   ...emailAlertRoutes,

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import type { AddressInfo } from 'node:net';
 import { after, before, beforeEach, test } from 'node:test';
+import { constants, inflateRawSync } from 'node:zlib';
 import { DEMO } from './accounts.ts';
 import { everything, HOME, type Instrument, listed } from './market/market.ts';
 import { practiceServer } from './server.ts';
@@ -46,6 +47,13 @@ const records = ({ tableHeaders, tableData }: Reply['body']): Record<string, unk
   tableData.map((row: unknown[]) =>
     Object.fromEntries(row.map((cell, i) => [tableHeaders[i].unique_name, cell])),
   );
+
+/** How many rows a spreadsheet has. */
+const rowsOf = (file: Buffer): number => {
+  const entry = file.indexOf('xl/worksheets/sheet1.xml');
+  const sheet = inflateRawSync(file.subarray(entry + 24), { finishFlush: constants.Z_SYNC_FLUSH });
+  return sheet.toString().split('<row>').length - 1;
+};
 
 const field = (headers: { unique_name: string }[], row: unknown[], name: string) =>
   row[headers.findIndex((header) => header.unique_name === name)];
@@ -215,6 +223,73 @@ test('keeps what a user does, and forgets it when told to', async () => {
   await send('/__practice/reset', {});
   assert.ok(!(await holding()).activeInWatchlist.includes(created.watchlistId));
   assert.equal((await active())?.Month, undefined);
+});
+
+test('runs a screener over any universe, sorted, filtered and paged as asked', async () => {
+  const me = await signIn();
+  const run = async (
+    fields: object,
+  ): Promise<{ rows: Record<string, unknown>[]; sortBy: string; order: string }> => {
+    const { head, body } = await ask('screener/user/', { screenpk: 102, ...fields }, me);
+    assert.equal(head.status, '0');
+    return { ...body, rows: records(body) };
+  };
+  const all = await run({ perPageCount: 100 });
+  assert.deepEqual([all.sortBy, all.order], ['debt_to_equity', 'ASC']);
+  const byPrice = await run({ perPageCount: 100, sortBy: 'currentPrice', order: 'DESC' });
+  const prices = byPrice.rows.map((row) => Number(row.currentPrice));
+  assert.deepEqual(
+    prices,
+    [...prices].sort((a, b) => b - a),
+  );
+  assert.equal(byPrice.rows.length, all.rows.length);
+  const pages = [await run({ pageNumber: 0 }), await run({ pageNumber: 1 })];
+  assert.deepEqual(
+    pages.flatMap((page) => page.rows).map((row) => row.stock_id),
+    all.rows.slice(0, 40).map((row) => row.stock_id),
+  );
+  const losers = await run({ perPageCount: 100, filterListId: 32 });
+  assert.ok(losers.rows.length > 0 && losers.rows.every((row) => Number(row.day_changeP) < 0));
+
+  // Every universe on offer is known, however the app names it.
+  const groups = (await ask('screeners/system-stock-groups/')).body.systemStockGroupOptions;
+  const own = (await ask('screeners/user-sg-and-metrics/', undefined, me)).body;
+  const universes = Object.values({ ...groups, ...own.userStockGroupOptions }).flat() as {
+    name: string;
+    groupType: string;
+    groupName: string;
+    groupUrl: string;
+  }[];
+  for (const { name, groupType, groupName, groupUrl } of universes) {
+    const found = await run({ perPageCount: 100, groupType, groupName });
+    assert.ok(name === 'All Stocks' || found.rows.length < all.rows.length, name);
+    const query = `screenId=102&stock_group=${encodeURIComponent(encodeURIComponent(groupUrl))}`;
+    const file = await send(`/mapp/v1/data-downloader/excel/screener/?${query}`, undefined, me);
+    assert.equal(rowsOf(Buffer.from(await file.arrayBuffer())), found.rows.length + 1, name);
+  }
+});
+
+test('keeps bookmarks, alerts and screeners of the user', async () => {
+  const me = await signIn();
+  const alert = { screenerId: 101, frequency: 'weekly', criteria: 'Exit' };
+  const group = { groupType: 'index', groupName: 'indus50' };
+  assert.equal((await ask('screeners/alert/modify/', { ...alert, ...group }, me)).head.status, '0');
+  const active = async () => {
+    const { body } = await ask('screeners/alert/get-active/', { screenerId: 101 }, me);
+    return records({ tableHeaders: body.alertHeaders, tableData: [body.alertData] })[0];
+  };
+  assert.deepEqual((await active())?.groupSelectorList, [['index/NIFTY50/indus50/', 'Indus 50']]);
+  await ask('screeners/alert/modify/', { ...alert, frequency: '', ...group }, me);
+  assert.equal((await active())?.currentFreq, '');
+
+  const kept = async (path: string) =>
+    (await ask(`screeners/list/${path}`, {}, me)).body.data as Record<string, unknown>[];
+  const [first, ...others] = await kept('bookmark/');
+  await ask('screeners/bookmark/delete/', { bookmarkId: first?.bookmarkId }, me);
+  assert.deepEqual(await kept('bookmark/'), others);
+  const [mine, ...rest] = await kept('myscreeners/');
+  await ask(`api/screener-v2/delete/${mine?.screenId}/`, {}, me);
+  assert.deepEqual(await kept('myscreeners/'), rest);
 });
 
 test('answers with the data of the country in the path', async () => {

@@ -41,12 +41,12 @@ th,td{padding:9px 8px 9px 0;border-bottom:1px solid var(--line);text-align:right
 th:first-child,td:first-child{text-align:left;white-space:normal}th{color:var(--soft);font-weight:500;font-size:12.5px}
 tr:last-child td{border-bottom:0}
 a{color:var(--blue);text-decoration:none}
-button,.button,input{font:inherit;border-radius:8px;min-height:46px}
+button,.button,input,select{font:inherit;border-radius:8px;min-height:46px}
 button,.button{display:block;width:100%;margin:10px 0 0;padding:10px 14px;border:0;background:var(--blue);color:#fff;font-weight:600;text-align:center;cursor:pointer}
 .dark button,.dark .button{color:#0e1420}
 button.plain{background:var(--tint);color:var(--blue)}
 label{display:block;margin:0 0 4px;color:var(--soft);font-size:13px}
-input{width:100%;padding:10px 12px;border:1px solid var(--line);background:var(--ground);color:var(--text)}
+input,select{width:100%;margin:0 0 6px;padding:10px 12px;border:1px solid var(--line);background:var(--ground);color:var(--text)}
 .figures{display:grid;grid-template-columns:1fr 1fr;gap:12px 16px}.figures b{display:block;font-size:17px}
 .pills{display:flex;gap:8px;overflow-x:auto;padding:4px 0 8px}.pills a{padding:6px 12px;border-radius:99px;background:var(--tint);white-space:nowrap}
 .pills a.chosen{background:var(--blue);color:var(--card)}
