@@ -192,6 +192,7 @@ export const LINKS: readonly { exp: string; screen: string; params?: Record<stri
   { exp: '/ipos/::namespace/', screen: 'IPO' },
   { exp: '/settings/notifications/', screen: 'NotificationSetting' },
   { exp: '/settings/theme/', screen: 'FontSetting' },
+  { exp: '/settings/delete-account/', screen: 'DeleteMyAccount' },
   { exp: '/feedback/', screen: 'ContactUs' },
   { exp: '/home/', screen: 'Home' },
 ];

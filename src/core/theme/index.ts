@@ -101,9 +101,8 @@ async function readChoices(): Promise<void> {
   }
 }
 
-export function retreiveFontScaleFromAsyncStorage(): void {
-  void readChoices();
-}
+/** The server and older versions know it by this spelling. */
+export const retreiveFontScaleFromAsyncStorage = (): Promise<void> => readChoices();
 
 /** Settled when the stored choices are in force: nothing but the launch screen draws before. */
 export const themeReady: Promise<void> = readChoices();

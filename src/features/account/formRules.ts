@@ -35,5 +35,18 @@ export const SIGN_UP_RULES: readonly FormRule<{
   [({ password, passwordConfirm }) => password !== passwordConfirm, 'Password not matching'],
 ];
 
+/** The fields as the server names them. */
+export type ContactForm = Record<'Name' | 'Email' | 'Contact Number' | 'Message', string>;
+
+export const CONTACT_RULES: readonly FormRule<ContactForm>[] = [
+  [({ Name }) => !Name, 'Please enter name'],
+  [({ Message }) => !Message, 'Please enter message'],
+  [({ Email }) => !isValidEmail(Email), 'Please enter valid email'],
+  [
+    ({ 'Contact Number': phone }) => phone !== '' && !/^\d{10}$/.test(phone),
+    'Please enter valid contact number',
+  ],
+];
+
 /** Neither an address nor a password holds a blank; one that is typed or pasted is dropped. */
 export const withoutBlanks = (text: string): string => text.replace(/\s/g, '');
