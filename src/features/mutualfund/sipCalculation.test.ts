@@ -1,0 +1,104 @@
+import {
+  annualizedReturn,
+  calculate_sip_data,
+  calculate_sip_data_with_duration,
+  type FundNavHistory,
+  XIRR,
+} from './sipCalculation';
+
+/** Rows oldest first, as one reads them; the server sends the newest first. */
+const historyOf = (...rows: [date: string, nav: number | string][]): FundNavHistory => {
+  const newestFirst = rows.reverse();
+  return {
+    dates: newestFirst.map(([date]) => `${date}T12:00`),
+    values: newestFirst.map(([, nav]) => nav),
+  };
+};
+
+/** A price on the 5th and the 20th of each month from January 2023 on. */
+const monthly = (months: number, navOf: (month: number) => number | string) =>
+  historyOf(
+    ...Array.from({ length: months * 2 }, (_, half): [string, number | string] => {
+      const month = Math.floor(half / 2);
+      const date = `${2023 + Math.floor(month / 12)}-${String((month % 12) + 1).padStart(2, '0')}`;
+      return [`${date}-${half % 2 ? '20' : '05'}`, navOf(month)];
+    }),
+  );
+
+const from = new Date(2023, 0, 1);
+const to = new Date(2024, 0, 1);
+
+it.each<[string, number, number, number]>([
+  ['every month', 1, 12, 12],
+  ['every third month, the first one among them', 3, 12, 4],
+  ['once', 0, 12, 1],
+])('pays in %s', (_name, frequency, months, payments) => {
+  const result = calculate_sip_data(
+    monthly(months, () => 10),
+    '500',
+    frequency,
+    from,
+    to,
+  );
+  expect(result).toMatchObject({
+    total_amount_invested: payments * 500,
+    invested_value: payments * 500,
+    absReturn: 0,
+  });
+});
+
+it('values the units at the first price of the newest month', () => {
+  const history = historyOf(['2023-01-05', 10], ['2023-02-05', 20], ['2023-02-20', 99]);
+  const once = calculate_sip_data(history, 1000, 0, from, to);
+  expect(once).toMatchObject({ invested_value: 2000, absReturn: 100, annualizedReturn: null });
+  expect(calculate_sip_data(history, 1000, 1, from, to).invested_value).toBe(3000);
+});
+
+it('counts prices strictly inside the range, and months by their number alone', () => {
+  const history = historyOf(['2023-01-05', 10], ['2024-01-05', 20], ['2024-02-05', 30]);
+  const [first, , last] = history.dates?.toReversed().map((date) => new Date(date)) ?? [];
+  expect(calculate_sip_data(history, 100, 1, first, last).total_amount_invested).toBe(100);
+  const before = new Date(first.getTime() - 1);
+  expect(calculate_sip_data(history, 100, 1, before, last).total_amount_invested).toBe(100);
+});
+
+it.each<[string, FundNavHistory | null]>([
+  ['no history', null],
+  ['a reply without lists', {}],
+  ['prices outside the range', historyOf(['2022-12-31', 10], ['2024-01-01', 10])],
+  ['days without a price', historyOf(['2023-01-05', 0], ['2023-02-05', ''])],
+])('gives nothing for %s', (_name, history) => {
+  expect(calculate_sip_data(history, 1000, 1, from, to)).toEqual({ invested_value: '' });
+});
+
+it('finds the yearly rate of the payments', () => {
+  const [start, end] = [new Date(2023, 0, 1), new Date(2024, 0, 1)];
+  expect(XIRR([-1000, 1100], [start, end])).toBeCloseTo(0.1, 9);
+  expect(XIRR([-1000, 800], [start, end])).toBeCloseTo(-0.2, 9);
+  expect(XIRR([-1000, -500], [start, end])).toBe('#NUM!');
+  // One percent more each month is 12.7 % a year, on what is in the fund for half of it on average.
+  const growing = monthly(13, (month) => 10 * 1.01 ** month);
+  const { xirr } = calculate_sip_data(growing, 1000, 1, from, new Date(2024, 0, 6));
+  expect(Number(xirr)).toBeCloseTo(12.7, 0);
+});
+
+it('names no rate for prices that are no numbers', () => {
+  const history = monthly(12, () => 'n/a');
+  expect(calculate_sip_data(history, 1000, 1, from, to).xirr).toBe('');
+});
+
+it('annualises from twelve payments and from another calendar year on', () => {
+  expect(annualizedReturn(121, 100, 2, 12)).toBeCloseTo(10, 9);
+  expect([annualizedReturn(121, 100, 2, 11), annualizedReturn(121, 100, 0, 12)]).toEqual([
+    null,
+    null,
+  ]);
+});
+
+it('takes the last months of the history, but no more than there are', () => {
+  const history = monthly(12, () => 10);
+  // It begins after the 20th of the first of them.
+  const invested = (frequency: number, months: number) =>
+    calculate_sip_data_with_duration(history, 100, frequency, months).total_amount_invested;
+  expect([invested(1, 3), invested(3, 2), invested(1, 99)]).toEqual([200, 100, 1200]);
+});

@@ -1,0 +1,169 @@
+// What money put into a fund would have become, from the fund's past prices.
+
+/** A fund's price per unit by date, newest first, in two lists of one length. */
+export interface FundNavHistory {
+  values?: (number | string)[];
+  dates?: string[];
+}
+
+export interface NavPoint {
+  /** As the platform reads the date: one without a time of day is midnight UTC. */
+  time: number;
+  nav: number;
+  /** In the device's own time zone. */
+  month: number;
+}
+
+const read = new WeakMap<FundNavHistory, NavPoint[]>();
+
+/** The history oldest first. It is read once: sliders ask for it at every frame. */
+export function navPoints(history: FundNavHistory | null | undefined): readonly NavPoint[] {
+  if (!history?.values || !history.dates) return [];
+  let points = read.get(history);
+  if (!points) {
+    const { values, dates } = history;
+    points = [];
+    for (let at = values.length - 1; at >= 0; at -= 1) {
+      const date = new Date(dates[at]);
+      const nav = Number(values[at]);
+      // No fund has a price of 0: the day has none.
+      if (nav !== 0 && !Number.isNaN(date.getTime())) {
+        points.push({ time: date.getTime(), nav, month: date.getMonth() });
+      }
+    }
+    read.set(history, points);
+  }
+  return points;
+}
+
+export interface SipCalculation {
+  /** Empty when no price lies in the range; the other fields are absent then. */
+  invested_value: number | '';
+  total_amount_invested?: number;
+  /** Percent a year with two decimals; empty when there is no such rate. */
+  xirr?: string;
+  /** Percent. */
+  absReturn?: number;
+  /** Percent; null for less than twelve payments and within one calendar year. */
+  annualizedReturn?: number | null;
+}
+
+type Instant = Date | number;
+
+/**
+ * Pays in at the first price of a month, every `frequency` months or, for 0, once. Only prices
+ * strictly between start and end count, and the units are worth the newest month's first price.
+ */
+export function calculate_sip_data(
+  history: FundNavHistory | null | undefined,
+  amount: number | string,
+  frequency: number | string,
+  start: Instant,
+  end: Instant,
+): SipCalculation {
+  const payment = Number(amount);
+  const monthsBetween = Number(frequency);
+  const [from, to] = [new Date(start), new Date(end)];
+  const flows: number[] = [];
+  const dates: Instant[] = [];
+  let units = 0;
+  let closingNav: number | undefined;
+  let month: number | undefined;
+  let counter = monthsBetween - 1;
+  for (const point of navPoints(history)) {
+    if (point.time <= from.getTime() || point.time >= to.getTime()) continue;
+    if (point.month === month) continue;
+    month = point.month;
+    closingNav = point.nav;
+    counter += 1;
+    if (counter !== monthsBetween) continue;
+    counter = 0;
+    units += payment / point.nav;
+    flows.push(-payment);
+    dates.push(point.time);
+  }
+  if (closingNav === undefined) return { invested_value: '' };
+
+  const payments = flows.length;
+  const invested = payments * payment;
+  const value = units * closingNav;
+  const rate = XIRR([...flows, value], [...dates, to]);
+  const years = to.getFullYear() - from.getFullYear();
+  return {
+    invested_value: value,
+    total_amount_invested: invested,
+    xirr: typeof rate === 'number' && rate ? (rate * 100).toFixed(2) : '',
+    absReturn: absReturn(value, invested),
+    annualizedReturn: annualizedReturn(value, invested, years, payments),
+  };
+}
+
+/** The same for the last months of the history, up to its newest price. */
+export function calculate_sip_data_with_duration(
+  history: FundNavHistory | null | undefined,
+  amount: number | string,
+  frequency: number | string,
+  months: number,
+): SipCalculation {
+  const points = navPoints(history);
+  if (points.length === 0) return { invested_value: '' };
+  const end = new Date(points[points.length - 1].time);
+  const start = new Date(end);
+  start.setMonth(start.getMonth() - (months - 1) * (Number(frequency) === 3 ? 3 : 1));
+  const oldest = points[0].time;
+  return calculate_sip_data(history, amount, frequency, Math.max(start.getTime(), oldest), end);
+}
+
+const DAY = 86_400_000;
+const MINUTE = 60_000;
+
+/** Whole days as a wall clock counts them, so that a change to summer time takes none away. */
+function daysBetween(first: Date, second: Date): number {
+  const shift = (second.getTimezoneOffset() - first.getTimezoneOffset()) * MINUTE;
+  return Math.trunc((second.getTime() - first.getTime() - shift) / DAY);
+}
+
+const FIRST_GUESS = 0.1;
+const CLOSE_ENOUGH = 1e-10;
+const STEPS = 50;
+
+/** The yearly rate at which all payments are worth nothing together, as a fraction. */
+export function XIRR(
+  flows: readonly number[],
+  dates: readonly Instant[],
+  _guess?: number,
+): number | '#NUM!' | '##NUM!' {
+  if (!flows.some((flow) => flow > 0) || !flows.some((flow) => flow < 0)) return '#NUM!';
+  const first = new Date(dates[0]);
+  const years = dates.map((date) => daysBetween(first, new Date(date)) / 365);
+  let rate = FIRST_GUESS;
+  for (let step = 0; step < STEPS; step += 1) {
+    let worth = flows[0];
+    let slope = 0;
+    for (let at = 1; at < flows.length; at += 1) {
+      const discounted = flows[at] / (1 + rate) ** years[at];
+      worth += discounted;
+      slope -= (years[at] * discounted) / (1 + rate);
+    }
+    const next = rate - worth / slope;
+    const isFound = Math.abs(next - rate) <= CLOSE_ENOUGH || Math.abs(worth) <= CLOSE_ENOUGH;
+    if (isFound || Number.isNaN(next)) return next;
+    rate = next;
+  }
+  return '##NUM!';
+}
+
+export const absReturn = (value: number, invested: number): number =>
+  ((value - invested) / invested) * 100;
+
+const LEAST_PAYMENTS = 12;
+
+export function annualizedReturn(
+  value: number,
+  invested: number,
+  years: number | null | undefined,
+  count: number,
+): number | null {
+  if (!years || count < LEAST_PAYMENTS) return null;
+  return ((1 + (value - invested) / invested) ** (1 / years) - 1) * 100;
+}
