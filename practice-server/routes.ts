@@ -6,6 +6,8 @@ import { emailAlertRoutes } from './emailAlerts.ts';
 import { exchangeRoutes } from './exchange.ts';
 import { feedRoutes } from './feeds.ts';
 import { fileRoutes } from './files.ts';
+import { fundHoldingRoutes } from './fundHoldings.ts';
+import { fundScreenerRoutes } from './fundScreener.ts';
 import { fundRoutes } from './funds.ts';
 import { homeRoutes } from './home.ts';
 import { listRoutes } from './lists.ts';
@@ -38,6 +40,8 @@ export const routes: Routes = {
   ...emailAlertRoutes,
   ...superstarRoutes,
   ...fundRoutes,
+  ...fundHoldingRoutes,
+  ...fundScreenerRoutes,
   ...fileRoutes,
   ...pageRoutes,
 };

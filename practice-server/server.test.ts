@@ -347,3 +347,27 @@ test('pages escape what comes from outside', async () => {
   ).text();
   assert.ok(page.includes('&lt;script&gt;alert(1)') && !page.includes('<script>alert(1)'));
 });
+
+test('a fund has one price, one return and one score, whoever is asked', async () => {
+  const { body: home } = await ask('mutual-fund/home-screen/');
+  for (const best of records(home).slice(0, 3)) {
+    const { body: fund } = await ask(`mutual-fund/overview/?pk=${best.pk}`);
+    const { pk, category, currentPrice, togglePlanpk } = fund.mfDetailsData;
+    const { body: history } = await ask(`mutual-fund/getMFEoD/${pk}/`);
+    const { body: similar } = await ask(
+      `mutual-fund/similar-fund/?category=${encodeURIComponent(category)}&plan=Direct`,
+    );
+    const row = records(similar).find(({ fund }) => (fund as { pk: number }).pk === pk);
+    const { body: other } = await ask(`mutual-fund/overview/?pk=${togglePlanpk}`);
+    assert.equal(other.mfDetailsData.togglePlanpk, pk);
+    assert.deepEqual(
+      [history.values[0], row?.currentPrice, row?.changep_3yr_cagr, row?.scoreChecklist],
+      [currentPrice, currentPrice, best.changep_3yr_cagr, best.scoreChecklist],
+    );
+    assert.equal(fund.mfDetailsData.periods_dict['3 years'].abs, best.changep_3yr_cagr);
+    assert.equal(fund.mfChecklistData.posnum, (best.scoreChecklist as { score: number }).score);
+    const held = (await ask(`mutual-fund/holdings/?pk=${pk}`)).body.holdingByAssets;
+    const total = held.reduce((sum: number, part: { value: number }) => sum + part.value, 0);
+    assert.ok(Math.abs(total - 100) < 0.3, `${total}`);
+  }
+});

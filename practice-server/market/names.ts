@@ -328,24 +328,77 @@ export const FUND_HOUSES: readonly string[] = [
   'Udyamkosh Mutual Fund',
   'Saralnidhi Mutual Fund',
   'Vrikshaya Mutual Fund',
+  'Suvarnasetu Mutual Fund',
+  'Meghkosh Mutual Fund',
+  'Dhruvakosh Mutual Fund',
+  'Navdhvani Mutual Fund',
+  'Sthirmarga Mutual Fund',
+  'Tarangkosh Mutual Fund',
 ];
 
-/** short name | category | subcategory | price per unit; each exists as a direct and a regular plan. */
-export const FUNDS = `
-Pragyana Bluechip|Equity|Large Cap|92.41
-Pragyana Flexi Horizon|Equity|Multi & Flexi-Cap|64.18
-Pragyana Money Market|Debt|Money Market|3812.55
-Pragyana Indus 50 Index|Others|Index Funds|238.6
-Udyamkosh Midcap Leaders|Equity|Mid Cap|141.73
-Udyamkosh Small Companies|Equity|Small Cap|187.24
-Udyamkosh Balanced Advantage|Hybrid|Aggressive Allocation|58.9
-Saralnidhi Flexi Cap|Equity|Multi & Flexi-Cap|112.36
-Saralnidhi Tax Saver|Equity|ELSS (Tax Savings)|79.55
-Saralnidhi Short Duration|Debt|Short Duration|48.27
-Vrikshaya Value Discovery|Equity|Value|214.82
-Vrikshaya Equity and Debt|Hybrid|Aggressive Allocation|341.07
-Vrikshaya Money Market|Debt|Money Market|412.9
+/**
+ * category | subcategory | its word in a fund's name | percent in shares | which shares: places by size
+ * or a sector | risk. Every house has one fund of each kind.
+ */
+export const FUND_KINDS = `
+Equity|Large Cap|Bluechip|97|0-20|Very High Risk
+Equity|Large & Mid Cap|Large and Midcap|96|0-36|Very High Risk
+Equity|Mid Cap|Midcap Leaders|96|16-40|Very High Risk
+Equity|Small Cap|Small Companies|95|34-62|Very High Risk
+Equity|Multi & Flexi-Cap|Flexi Cap|96|0-62|Very High Risk
+Equity|Value|Value Discovery|95|4-50|Very High Risk
+Equity|ELSS (Tax Savings)|Tax Saver|98|0-45|Very High Risk
+Equity|Focused|Focused 15|94|0-30|Very High Risk
+Equity|Banking & Finance|Banking Leaders|97|Banking and Finance|Very High Risk
+Equity|Technology|Digital Leaders|96|Software and Services|Very High Risk
+Hybrid|Aggressive Allocation|Equity and Debt|68|0-40|High Risk
+Hybrid|Balanced Allocation|Balanced Advantage|48|0-30|Moderately High risk
+Hybrid|Multi Asset|Multi Asset|52|0-40|Moderately High risk
+Hybrid|Equity Savings|Equity Savings|28|0-25|Moderate Risk
+Debt|Money Market|Money Market|0||Low to Moderate Risk
+Debt|Liquid|Liquid|0||Low Risk
+Debt|Short Duration|Short Duration|0||Moderate Risk
+Debt|Corporate Bond|Corporate Bond|0||Moderately Low risk
+Debt|Gilt|Government Securities|0||Moderate Risk
+Debt|Credit Risk|Credit Opportunities|0||Moderately High risk
+Solution Oriented|Retirement|Retirement|62|0-40|High Risk
+Solution Oriented|Children|Children's Future|55|0-40|Moderately High risk
+Others|Index Funds|Indus 50 Index|99|0-50|Very High Risk
+Others|Index Funds|Indus Next Index|99|20-62|Very High Risk
+Others|Fund of Funds|All Seasons|45|0-30|Moderately High risk
 `;
+
+/** Funds that everybody knows: short name | subcategory | price per unit. */
+export const FUNDS = `
+Pragyana Bluechip|Large Cap|92.41
+Pragyana Flexi Horizon|Multi & Flexi-Cap|64.18
+Pragyana Money Market|Money Market|3812.55
+Pragyana Indus 50 Index|Index Funds|238.6
+Udyamkosh Midcap Leaders|Mid Cap|141.73
+Udyamkosh Small Companies|Small Cap|187.24
+Udyamkosh Balanced Advantage|Aggressive Allocation|58.9
+Saralnidhi Flexi Cap|Multi & Flexi-Cap|112.36
+Saralnidhi Tax Saver|ELSS (Tax Savings)|79.55
+Saralnidhi Short Duration|Short Duration|48.27
+Vrikshaya Value Discovery|Value|214.82
+Vrikshaya Equity and Debt|Aggressive Allocation|341.07
+Vrikshaya Money Market|Money Market|412.9
+`;
+
+export const FUND_MANAGERS: readonly string[] = [
+  'Sharvani Deokule',
+  'Pranjaya Mehrotkar',
+  'Ilavarsh Natesanar',
+  'Kaumudika Barvesh',
+  'Rohitashva Senvalkar',
+  'Tanirika Joshimath',
+  'Yuvandeep Ahluvat',
+  'Mrinalka Chaudhvar',
+  'Devarshan Iyenkar',
+  'Nandalika Purovit',
+  'Omkrish Palivaal',
+  'Vaidehika Rangnar',
+];
 
 /** name | code | price | what it follows */
 export const ETFS: readonly (readonly [string, string, number, string])[] = [
