@@ -1,4 +1,11 @@
-import { type ComponentType, createElement, useEffect, useState } from 'react';
+import {
+  type ComponentPropsWithRef,
+  type ComponentType,
+  createElement,
+  type FunctionComponent,
+  useEffect,
+  useState,
+} from 'react';
 import { LoadingView } from './LoadingView';
 
 // biome-ignore lint/suspicious/noExplicitAny: each screen has props of its own
@@ -9,7 +16,9 @@ export type LoadScreen = () => Promise<{ default: Screen }>;
  * A screen, or a tab of one, whose code loads when it is first opened. React's own way would show its spinner for at
  * least 0.3 s even when the code is there, and would never ask again after a failure.
  */
-export function lazyScreen(load: LoadScreen): Screen {
+export function lazyScreen<Loaded extends Screen>(
+  load: () => Promise<{ default: Loaded }>,
+): FunctionComponent<ComponentPropsWithRef<Loaded>> {
   let loaded: Screen | undefined;
 
   // biome-ignore lint/correctness/noComponentHookFactories: called once for each route
