@@ -1,6 +1,12 @@
 export { BaseComponent } from './BaseComponent';
 export { getContactUsForm, setContactUsForm } from './contactService';
 export { LoginModal } from './LoginModal';
+export {
+  type ListPill,
+  type PilledListProps,
+  PillHost,
+  type PillHostProps,
+} from './PillHost';
 export { RatingModal } from './RatingModal';
 export { StockSheets } from './StockSheets';
 export { CreatePortfolioModal } from './sheets/CreatePortfolioModal';
