@@ -53,7 +53,7 @@ const mainScreens = {
   DeleteMyAccount: () => import('@/features/account/DeleteMyAccountScreen'),
   WebView: () => import('./WebViewScreen'),
   PdfViewer: () => import('./PDFViewerScreen'),
-  News: comingSoon,
+  News: () => import('@/features/news/NewsTabScreen'),
   NotificationSetting: () => import('@/features/account/NotificationSettingScreen'),
   DevOptions: () => import('@/features/account/DeveloperOptionsScreen'),
   FontSetting: () => import('@/features/account/FontSettingScreen'),

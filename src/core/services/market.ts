@@ -1,6 +1,6 @@
 import { POST_METHOD } from '@/core/constants';
 import { byNameOrLabel, parseScreenData, toRecord } from '@/core/mapping';
-import type { Token } from '@/core/request';
+import type { ResponseEnvelope, Token } from '@/core/request';
 import {
   GET_MARKET_DATA_URL,
   GET_STOCK_BULK_BLOCK_DEALS_URL,
@@ -213,7 +213,7 @@ export interface NewsFeedPage {
   nextLevel?: number;
 }
 
-interface NewsFeedBody {
+export interface NewsFeedBody {
   newsList?: ServerRecord[];
   qsTime?: PagingStamp;
   nextPage?: number;
@@ -221,6 +221,13 @@ interface NewsFeedBody {
 }
 
 type NewsFeedResult = [page: NewsFeedPage, failed?: boolean];
+
+export const toNewsFeedPage = ({ head, body }: ResponseEnvelope<NewsFeedBody>): NewsFeedPage => ({
+  news: body.newsList,
+  qsTime: body.qsTime,
+  currentPage: head.thisPageNumber,
+  isNextPage: head.isNextPage,
+});
 
 const noFeedPage = (): NewsFeedResult => [{}, true];
 
@@ -247,14 +254,7 @@ const pagedFeed = (path: string) =>
   service<[pageNumber: number, qsTime: PagingStamp], NewsFeedBody, NewsFeedResult>({
     path,
     fields: (pageNumber, qsTime) => ({ pageNumber, qsTime: qsTime || '' }),
-    result: ({ head, body }) => [
-      {
-        news: body.newsList,
-        qsTime: body.qsTime,
-        currentPage: head.thisPageNumber,
-        isNextPage: head.isNextPage,
-      },
-    ],
+    result: (reply) => [toNewsFeedPage(reply)],
     failure: noFeedPage,
   });
 
