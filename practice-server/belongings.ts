@@ -1,4 +1,4 @@
-import { latestSession, sessions } from './market/calendar.ts';
+import { latestSession, SESSIONS, sessions } from './market/calendar.ts';
 import { historyOf, instrument, listed, quote, size } from './market/market.ts';
 import type { CountryRow } from './market/names.ts';
 import { round } from './market/random.ts';
@@ -104,6 +104,33 @@ const bought = (country: CountryRow, stock: number, daysAgo: number, qty: number
   };
 };
 
+/** Shares that were bought and sold again, some trading days ago. */
+const traded = (
+  country: CountryRow,
+  stock: number,
+  boughtAgo: number,
+  soldAgo: number,
+  qty: number,
+): Sale => {
+  const lot = bought(country, stock, boughtAgo, qty);
+  const one = instrument(stock);
+  return {
+    ...lot,
+    soldOn: sessions(country)[soldAgo] ?? lot.date,
+    soldAt: (one && historyOf(one).close[soldAgo]) ?? lot.price,
+  };
+};
+
+const SALES = 34;
+
+/** Years of buying and selling, one sale every few weeks. */
+const pastSales = (country: CountryRow, stocks: number[]): Sale[] =>
+  Array.from({ length: SALES }, (_, i) => {
+    const soldAgo = 12 + i * 37;
+    const stock = stocks[(i * 5) % stocks.length] as number;
+    return traded(country, stock, soldAgo + 60 + ((i * 83) % 420), soldAgo, 10 + ((i * 7) % 60));
+  });
+
 export const belongingsOf = (country: CountryRow, filled: boolean): Belongings => {
   const own: Belongings = {
     watchlists: [],
@@ -138,18 +165,14 @@ export const belongingsOf = (country: CountryRow, filled: boolean): Belongings =
     bought(country, at(7), 300, 25),
     bought(country, at(10), 120, 30),
   ];
-  const early = bought(country, at(3), 700, 50);
-  longTerm.sales = [
-    {
-      ...early,
-      soldOn: sessions(country)[90] ?? early.date,
-      soldAt: instrument(early.stock)
-        ? (historyOf(instrument(early.stock)!).close[90] ?? early.price)
-        : 0,
-    },
-  ];
+  const old = listed(country)
+    .filter((one) => one.age === SESSIONS)
+    .map((one) => one.id);
+  const sales = pastSales(country, old);
+  longTerm.sales = sales.filter((_, i) => i % 3 !== 0);
   const ideas = newPortfolio('Ideas', 'Small positions', false);
   ideas.lots = [bought(country, at(13), 66, 80), bought(country, at(21), 31, 45)];
+  ideas.sales = sales.filter((_, i) => i % 3 === 0);
   own.portfolios = [longTerm, ideas];
 
   own.alerts = [

@@ -1,28 +1,18 @@
-// Watchlists and portfolios. They live in memory, per account; portfolios also per country.
+// Watchlists. They live in memory, per account.
 import { type Account, belongings } from './accounts.ts';
-import {
-  type Belongings,
-  type Lot,
-  newPortfolio,
-  newWatchlist,
-  nextId,
-  type Portfolio,
-  type Sale,
-  type Watchlist,
-  worth,
-} from './belongings.ts';
-import { portfolioEntries, watchedIds, watchlistEntries } from './home.ts';
-import { moment, sessions } from './market/calendar.ts';
-import { scoresOf } from './market/facts.ts';
+import { type Belongings, newWatchlist, type Watchlist } from './belongings.ts';
+import { watchedIds, watchlistEntries } from './home.ts';
+import { sessions } from './market/calendar.ts';
+import { factsOf, scoresOf } from './market/facts.ts';
 import { historyOf, type Instrument, instrument, quote } from './market/market.ts';
 import { round } from './market/random.ts';
 import {
   type Answer,
   type Call,
+  type Column,
   columns,
   number,
   ok,
-  page,
   personal,
   type Route,
   type Routes,
@@ -33,16 +23,16 @@ import { flagsById, priceCells, stockTable } from './rows.ts';
 
 export const ownOf = (call: Call): Belongings => belongings(call.account as Account, call.country);
 
-const own = (answer: (mine: Belongings, call: Call) => Answer): Route =>
+export const own = (answer: (mine: Belongings, call: Call) => Answer): Route =>
   personal((call) => answer(ownOf(call), call));
 
-const done = (statusDescription: string, body: unknown = {}): Answer =>
+export const done = (statusDescription: string, body: unknown = {}): Answer =>
   ok(body, { statusDescription });
 
-const byId = <T extends { id: number }>(list: readonly T[], id: unknown): T | undefined =>
+export const byId = <T extends { id: number }>(list: readonly T[], id: unknown): T | undefined =>
   list.find((one) => String(one.id) === String(id));
 
-const remove = <T>(list: T[], item: T): void => {
+export const remove = <T>(list: T[], item: T): void => {
   const place = list.indexOf(item);
   if (place >= 0) list.splice(place, 1);
 };
@@ -110,9 +100,10 @@ const pop = (list: Watchlist, _mine: Belongings, call: Call): Answer => {
   return done(`Removed from ${list.name}`);
 };
 
+const size = (one: Instrument) => (one.price * one.shares) / one.country.sizeUnit;
+
 /** The filters that the remote settings offer over a list of stocks. */
 export const filtered = (stocks: Instrument[], filter: number): Instrument[] => {
-  const size = (one: Instrument) => (one.price * one.shares) / one.country.sizeUnit;
   const tests: Record<number, (one: Instrument) => boolean> = {
     11: (one) => size(one) >= 100_000,
     12: (one) => size(one) >= 20_000 && size(one) < 100_000,
@@ -127,23 +118,69 @@ export const filtered = (stocks: Instrument[], filter: number): Instrument[] => 
   return test ? stocks.filter(test) : stocks;
 };
 
-const watchlistTable = (list: Watchlist, _mine: Belongings, call: Call): Answer => {
-  const stocks = filtered(
-    list.stocks.flatMap((id) => instrument(id) ?? []),
-    number(call, 'filterListId'),
-  );
-  const extra = columns(
-    'currentPrice|Current Price|number',
-    'day_changeP|Day Change %|number|%',
-    'day_change|Day Change|number',
-    'change_since_added|Change% Since Added|number|%',
+/** A filter brings the columns along that it is about. */
+const FILTER_COLUMNS: Record<number, Column[]> = {
+  1: columns('market_cap|Market Cap|number', 'pe|PE Ratio|number', 'roe|ROE %|number|%'),
+  2: columns(
+    'durability|Durability Score|number',
+    'valuation|Valuation Score|number',
+    'momentum|Momentum Score|number',
+  ),
+  3: columns(
+    'week_changeP|Week Change %|number|%',
     'month_changeP|Month Change %|number|%',
     'year_changeP|Year Change %|number|%',
-    'vol_day|Day Volume|number',
-    'addedPrice|Added Price|number',
-    'addedDate|Added on|date',
-    'daysSinceAdded|Days since added',
+  ),
+};
+
+const PRICE_COLUMNS = columns(
+  'currentPrice|Current Price|number',
+  'day_changeP|Day Change %|number|%',
+);
+
+/** The table of a filter; none when the list is shown as it is. */
+export const filterColumns = (filter: number): Column[] | undefined => {
+  const own = FILTER_COLUMNS[Math.floor(filter / 10)];
+  return own && [...PRICE_COLUMNS, ...own];
+};
+
+export const filterCells = (one: Instrument) => {
+  const { d, v, m } = scoresOf(one);
+  const { pe, roe } = factsOf(one);
+  return {
+    ...priceCells(one),
+    market_cap: round(size(one)),
+    pe,
+    roe,
+    durability: d,
+    valuation: v,
+    momentum: m,
+  };
+};
+
+const watchlistTable = (list: Watchlist, _mine: Belongings, call: Call): Answer => {
+  const filter = number(call, 'filterListId');
+  const stocks = filtered(
+    list.stocks.flatMap((id) => instrument(id) ?? []),
+    filter,
   );
+  const shown = filterColumns(filter) ?? [
+    ...PRICE_COLUMNS,
+    ...columns(
+      'change_since_added|Change% Since Added|number|%',
+      'month_changeP|Month Change %|number|%',
+      'year_changeP|Year Change %|number|%',
+      'vol_day|Day Volume|number',
+    ),
+  ];
+  const extra = [
+    ...shown,
+    ...columns(
+      'addedPrice|Added Price|number',
+      'addedDate|Added on|date',
+      'daysSinceAdded|Days since added',
+    ),
+  ];
   // The lists don't keep when a stock came in; a month ago is as good a day as any.
   const added = (one: Instrument) => Math.min(21, one.age - 1);
   return ok({
@@ -154,7 +191,7 @@ const watchlistTable = (list: Watchlist, _mine: Belongings, call: Call): Answer 
       (one) => {
         const then = historyOf(one).close[added(one)] ?? one.price;
         return {
-          ...priceCells(one),
+          ...filterCells(one),
           addedPrice: then,
           addedDate: sessions(one.country)[added(one)],
           daysSinceAdded: '1 month',
@@ -163,377 +200,8 @@ const watchlistTable = (list: Watchlist, _mine: Belongings, call: Call): Answer 
       },
     ),
     stocksMetaData: flagsById(stocks, call.origin),
-    cardColumnOrder: [
-      'get_full_name',
-      'currentPrice',
-      'day_changeP',
-      'change_since_added',
-      'month_changeP',
-      'year_changeP',
-      'vol_day',
-    ],
+    cardColumnOrder: ['get_full_name', ...shown.map((column) => column.unique_name)],
   });
-};
-
-// Portfolios
-
-const DATE = /^\d{4}-\d{1,2}-\d{1,2}/;
-
-/** The app sends days without a leading zero. */
-const day = (value: string): string => {
-  const [year = '', month = '', date = ''] = value.slice(0, 10).split('-');
-  return `${year}-${month.padStart(2, '0')}-${date.slice(0, 2).padStart(2, '0')}`;
-};
-
-const withPortfolio = (change: (one: Portfolio, mine: Belongings, call: Call) => Answer): Route =>
-  own((mine, call) => {
-    const portfolio = byId(mine.portfolios, call.fields.portfolioId);
-    return portfolio ? change(portfolio, mine, call) : refuse(1, 'No such portfolio');
-  });
-
-const addPortfolio = (mine: Belongings, call: Call): Answer => {
-  const name = text(call, 'name');
-  if (!name) return refuse(1, 'Please enter a name');
-  if (mine.portfolios.some((one) => one.name.toLowerCase() === name.toLowerCase())) {
-    return refuse(1, 'A portfolio with this name already exists');
-  }
-  const portfolio = newPortfolio(
-    name,
-    text(call, 'description'),
-    call.fields.autoAdjustBonus !== false,
-  );
-  mine.portfolios.push(portfolio);
-  return done('Portfolio created', { portfolioId: portfolio.id, portfolioName: portfolio.name });
-};
-
-const editPortfolio = (portfolio: Portfolio, _mine: Belongings, call: Call): Answer => {
-  portfolio.name = text(call, 'name') || portfolio.name;
-  portfolio.description = text(call, 'description');
-  portfolio.autoAdjust = call.fields.autoAdjustBonus !== false;
-  return done('Portfolio updated');
-};
-
-/** Reads quantity, price and date of a purchase; a text tells what is wrong with them. */
-const purchase = (call: Call): { qty: number; price: number; date: string } | string => {
-  const qty = number(call, 'qty');
-  const price = number(call, 'price');
-  const date = text(call, 'transactionDate');
-  if (!(qty > 0)) return 'Please enter a valid quantity';
-  if (!(price > 0)) return 'Please enter a valid price';
-  if (!DATE.test(date)) return 'Please enter a valid date';
-  return { qty, price, date: day(date) };
-};
-
-const addHolding = (portfolio: Portfolio, _mine: Belongings, call: Call): Answer => {
-  const one = instrument(call.fields.stock_id);
-  if (!one) return refuse(1, 'No such stock');
-  if (one.country !== call.country) return refuse(3, `This stock is listed in ${one.country.name}`);
-  const bought = purchase(call);
-  if (typeof bought === 'string') return refuse(1, bought);
-  portfolio.lots.push({ id: nextId(), stock: one.id, ...bought, notes: text(call, 'notes') });
-  const msg = `${one.name} added to ${portfolio.name}`;
-  return done(msg, { msg });
-};
-
-interface Holding {
-  stock: Instrument;
-  lots: Lot[];
-}
-
-const holdingsOf = (portfolios: readonly Portfolio[]): Holding[] => {
-  const holdings = new Map<number, Holding>();
-  for (const lot of portfolios.flatMap((one) => one.lots)) {
-    const stock = instrument(lot.stock);
-    if (!stock) continue;
-    const holding = holdings.get(stock.id) ?? { stock, lots: [] };
-    holding.lots.push(lot);
-    holdings.set(stock.id, holding);
-  }
-  return [...holdings.values()];
-};
-
-const HOLDING_COLUMNS = columns(
-  'shortname|Short Name|hidden',
-  'default_exchange|Exchange|hidden',
-  'lastprice_date|Price date|hidden',
-  'qty|Qty|number',
-  'lastprice|Last Price|number',
-  'current_value|Current Value|number',
-  'total_invested|Total Invested|number',
-  'unrealized_gain|Unrealized Gain|number',
-  'unrealized_gainP|Unrealized Gain %|number|%',
-  'day_change|Day P&L|number',
-  'day_changeP|Day P&L %|number|%',
-);
-
-const holdingCells = (stock: Instrument, lots: Lot[]) => {
-  const value = worth(lots);
-  return {
-    shortname: stock.nse || stock.bse,
-    default_exchange: stock.nse ? stock.country.exchange : 'BSE',
-    lastprice_date: moment(
-      stock.country,
-      sessions(stock.country)[0] as string,
-      stock.country.closes,
-    ),
-    qty: lots.reduce((sum, lot) => sum + lot.qty, 0),
-    lastprice: stock.price,
-    current_value: value.val,
-    total_invested: value.orgValue,
-    unrealized_gain: value.unrealizedGain,
-    unrealized_gainP: value.unrealizedGainP,
-    day_change: value.oneDayGain,
-    day_changeP: value.oneDayGainP,
-  };
-};
-
-/** The portfolios that a request is about: those it names, or all. Funds are not held here yet. */
-const chosen = (mine: Belongings, call: Call): Portfolio[] => {
-  if (call.fields.portfolioType === 'MF') return [];
-  const ids = call.fields.portfolioIds;
-  return Array.isArray(ids) && ids.length
-    ? mine.portfolios.filter((one) => ids.map(String).includes(String(one.id)))
-    : mine.portfolios;
-};
-
-const holdings = (mine: Belongings, call: Call): Answer => {
-  const all = holdingsOf(chosen(mine, call));
-  const kept = filtered(
-    all.map((one) => one.stock),
-    number(call, 'filterListId'),
-  );
-  const list = all.filter((one) => kept.includes(one.stock));
-  const total = worth(list.flatMap((one) => one.lots));
-  const changes = list.map((one) => quote(one.stock).changeP);
-  return ok({
-    ...stockTable(
-      HOLDING_COLUMNS,
-      list,
-      (one) => one.stock,
-      (one) => holdingCells(one.stock, one.lots),
-    ),
-    stocksMetaData: flagsById(
-      list.map((one) => one.stock),
-      call.origin,
-    ),
-    isFilterData: false,
-    gainData: {
-      totalCurrentValue: total.val,
-      totalInvestedAmt: total.orgValue,
-      totalUnrealizedGain: total.unrealizedGain,
-      totalUnrealizedGainP: total.unrealizedGainP,
-      totalDayGain: total.oneDayGain,
-      totalDayGainP: total.oneDayGainP,
-      gainers: changes.filter((change) => change > 0).length,
-      losers: changes.filter((change) => change < 0).length,
-    },
-  });
-};
-
-const entries = (mine: Belongings, call: Call): Answer => {
-  const stock = instrument(call.fields.stock_id);
-  if (!stock) return refuse(1, 'No such stock');
-  const rows = mine.portfolios.flatMap((portfolio) =>
-    portfolio.lots.filter((lot) => lot.stock === stock.id).map((lot) => ({ portfolio, lot })),
-  );
-  const extra = columns(
-    'holding_id|Holding id|hidden',
-    'portfolio_id|Portfolio id|hidden',
-    'portfolio_name|Portfolio|hidden',
-    'open_date|Open Date|date',
-    'openprice|Open Price|number',
-    ...[
-      'qty|Qty',
-      'lastprice|Last Price',
-      'current_value|Current Value',
-      'total_invested|Total Invested',
-    ].map((column) => `${column}|number`),
-    'unrealized_gain|Unrealized Gain|number',
-    'unrealized_gainP|Unrealized Gain %|number|%',
-  );
-  const { tableHeaders, tableData } = stockTable(
-    extra,
-    rows,
-    () => stock,
-    ({ portfolio, lot }) => ({
-      ...holdingCells(stock, [lot]),
-      holding_id: lot.id,
-      portfolio_id: portfolio.id,
-      portfolio_name: portfolio.name,
-      open_date: lot.date,
-      openprice: lot.price,
-    }),
-  );
-  const total = worth(rows.map((row) => row.lot));
-  return ok({
-    tableHeaders,
-    // Spelt with a small letter by this one service.
-    tabledata: tableData,
-    gainData: {
-      DG: { gain: total.oneDayGain, changeP: total.oneDayGainP },
-      URG: { gain: total.unrealizedGain, changeP: total.unrealizedGainP },
-    },
-    currentPrice: stock.price,
-  });
-};
-
-const quantity = (lots: readonly Lot[], stock: number): number =>
-  lots.filter((lot) => lot.stock === stock).reduce((sum, lot) => sum + lot.qty, 0);
-
-const saleForm = (mine: Belongings, call: Call): Answer => {
-  const stock = number(call, 'stock_id', -1);
-  return ok({
-    sellFIFOData: mine.portfolios
-      .map((one) => [one.id, one.name, quantity(one.lots, stock)])
-      .filter((row) => row[2]),
-  });
-};
-
-/** Sells from a lot; what is left of it stays. */
-const sell = (
-  portfolio: Portfolio,
-  lot: Lot,
-  qty: number,
-  soldAt: number,
-  soldOn: string,
-): void => {
-  portfolio.sales.push({ ...lot, id: nextId(), qty, soldAt, soldOn });
-  lot.qty = round(lot.qty - qty, 4);
-  if (lot.qty <= 0) remove(portfolio.lots, lot);
-};
-
-const sellOldestFirst = (portfolio: Portfolio, _mine: Belongings, call: Call): Answer => {
-  const stock = number(call, 'stock_id', -1);
-  const price = number(call, 'sellPrice');
-  let left = number(call, 'qty');
-  if (!(left > 0) || !(price > 0)) return refuse(1, 'Please enter quantity and price');
-  if (left > quantity(portfolio.lots, stock)) return refuse(1, 'You do not hold that many');
-  const lots = portfolio.lots.filter((lot) => lot.stock === stock);
-  for (const lot of lots.sort((a, b) => a.date.localeCompare(b.date))) {
-    if (left <= 0) break;
-    const part = Math.min(lot.qty, left);
-    left = round(left - part, 4);
-    sell(portfolio, lot, part, price, day(text(call, 'closeDate')));
-  }
-  return done('Holding sold');
-};
-
-const withLot = (change: (lot: Lot, portfolio: Portfolio, call: Call) => Answer): Route =>
-  own((mine, call) => {
-    for (const portfolio of mine.portfolios) {
-      const lot = byId(portfolio.lots, call.fields.holdingId);
-      if (lot) return change(lot, portfolio, call);
-    }
-    return refuse(1, 'No such holding');
-  });
-
-const sellLot = (lot: Lot, portfolio: Portfolio, call: Call): Answer => {
-  const qty = number(call, 'qty');
-  const price = number(call, 'sellPrice');
-  if (!(qty > 0) || !(price > 0)) return refuse(1, 'Please enter quantity and price');
-  if (qty > lot.qty) return refuse(1, 'You do not hold that many');
-  sell(portfolio, lot, qty, price, day(text(call, 'closeDate')));
-  return done('Holding sold');
-};
-
-const editLot = (lot: Lot, _portfolio: Portfolio, call: Call): Answer => {
-  const bought = purchase(call);
-  if (typeof bought === 'string') return refuse(1, bought);
-  Object.assign(lot, bought);
-  return done('Holding updated');
-};
-
-const SALE_COLUMNS = columns(
-  'id|Transaction|hidden',
-  'portfolio_id|Portfolio id|hidden',
-  'portfolio_name|Portfolio',
-  'qty|Qty|number',
-  'buyDate|Buy Date|date',
-  'buyPrice|Buy Price|number',
-  'sellDate|Sell Date|date',
-  'sellPrice|Sell Price|number',
-  'profit|Realized P&L|number',
-  'profitP|Realized P&L %|number|%',
-);
-
-const profit = (sale: Sale): number => round((sale.soldAt - sale.price) * sale.qty);
-
-const transactions = (mine: Belongings, call: Call): Answer => {
-  const [from, to] = [text(call, 'startDate'), text(call, 'endDate')];
-  const stock = text(call, 'stock_id');
-  const list = chosen(mine, call)
-    .flatMap((portfolio) => portfolio.sales.map((sale) => ({ portfolio, sale })))
-    .filter(
-      ({ sale }) =>
-        (!from || sale.soldOn >= day(from)) &&
-        (!to || sale.soldOn <= day(to)) &&
-        (!stock || String(sale.stock) === stock),
-    )
-    .sort((a, b) => b.sale.soldOn.localeCompare(a.sale.soldOn));
-  const pageNumber = number(call, 'pageNumber');
-  const { rows, more } = page(list, pageNumber, 20, 0);
-  const spent = list.reduce((sum, { sale }) => sum + sale.price * sale.qty, 0);
-  const earned = list.reduce((sum, { sale }) => sum + profit(sale), 0);
-  return ok(
-    {
-      ...stockTable(
-        SALE_COLUMNS,
-        rows.filter(({ sale }) => instrument(sale.stock)),
-        ({ sale }) => instrument(sale.stock) as Instrument,
-        ({ portfolio, sale }) => ({
-          id: sale.id,
-          portfolio_id: portfolio.id,
-          portfolio_name: portfolio.name,
-          qty: sale.qty,
-          buyDate: sale.date,
-          buyPrice: sale.price,
-          sellDate: sale.soldOn,
-          sellPrice: sale.soldAt,
-          profit: profit(sale),
-          profitP: round(((sale.soldAt - sale.price) / sale.price) * 100),
-        }),
-      ),
-      totalTraded: round(list.reduce((sum, { sale }) => sum + sale.soldAt * sale.qty, 0)),
-      netProfitAbs: round(earned),
-      netProfitPercent: spent ? round((earned / spent) * 100) : 0,
-    },
-    { isNextPage: more, thisPageNumber: pageNumber },
-  );
-};
-
-const withSale = (change: (sale: Sale, portfolio: Portfolio, call: Call) => Answer): Route =>
-  own((mine, call) => {
-    for (const portfolio of mine.portfolios) {
-      const sale = byId(portfolio.sales, call.fields.transactionId);
-      if (sale) return change(sale, portfolio, call);
-    }
-    return refuse(1, 'No such transaction');
-  });
-
-const editSale = (sale: Sale, _portfolio: Portfolio, call: Call): Answer => {
-  sale.qty = number(call, 'qty', sale.qty);
-  sale.price = number(call, 'buyPrice', sale.price);
-  sale.soldAt = number(call, 'sellPrice', sale.soldAt);
-  sale.date = day(text(call, 'openDate') || sale.date);
-  sale.soldOn = day(text(call, 'closeDate') || sale.soldOn);
-  const msg = 'Transaction updated';
-  return done(msg, {
-    msg,
-    transData: {
-      buyDate: sale.date,
-      sellDate: sale.soldOn,
-      buyPrice: sale.price,
-      sellPrice: sale.soldAt,
-      qty: sale.qty,
-    },
-  });
-};
-
-const undoSale = (sale: Sale, portfolio: Portfolio): Answer => {
-  remove(portfolio.sales, sale);
-  const { soldAt: _at, soldOn: _on, ...lot } = sale;
-  portfolio.lots.push({ ...lot, id: nextId() });
-  return done('Sale undone');
 };
 
 export const listRoutes: Routes = {
@@ -552,25 +220,4 @@ export const listRoutes: Routes = {
     return done('Watchlist deleted');
   }),
   'watchlist/tabledata/global/': withWatchlist(watchlistTable),
-  'portfolio/list/': personal((call) => ok({ portfolioList: portfolioEntries(call) })),
-  'portfolio/add/': own(addPortfolio),
-  'portfolio/edit/': withPortfolio(editPortfolio),
-  'portfolio/delete/': withPortfolio((portfolio, mine) => {
-    remove(mine.portfolios, portfolio);
-    return done('Portfolio deleted');
-  }),
-  'portfolio/addHolding/': withPortfolio(addHolding),
-  'portfolio/holdings/v2/': own(holdings),
-  'portfolio/holdings/list/': own(entries),
-  'portfolio/sellFIFO/details/': own(saleForm),
-  'portfolio/sellFIFO/': withPortfolio(sellOldestFirst),
-  'portfolio/sellHolding/': withLot(sellLot),
-  'portfolio/editHolding/': withLot(editLot),
-  'portfolio/holding/delete/': withLot((lot, portfolio) => {
-    remove(portfolio.lots, lot);
-    return done('Holding deleted');
-  }),
-  'portfolio/transactions/': own(transactions),
-  'portfolio/editTransaction/': withSale(editSale),
-  'portfolio/transaction/delete/': withSale(undoSale),
 };

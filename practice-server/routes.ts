@@ -12,6 +12,7 @@ import { fundRoutes } from './funds.ts';
 import { homeRoutes } from './home.ts';
 import { listRoutes } from './lists.ts';
 import { pageRoutes } from './pages.ts';
+import { portfolioRoutes } from './portfolios.ts';
 import { reportRoutes } from './reports.ts';
 import type { Routes } from './route.ts';
 import { screenerRoutes } from './screeners.ts';
@@ -36,6 +37,7 @@ export const routes: Routes = {
   ...screenerRoutes,
   ...downloaderRoutes,
   ...listRoutes,
+  ...portfolioRoutes,
   ...alertRoutes,
   ...emailAlertRoutes,
   ...superstarRoutes,

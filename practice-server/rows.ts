@@ -69,15 +69,19 @@ export const table = (tableHeaders: Column[], records: readonly Record<string, u
   ),
 });
 
-/** A table about stocks: identity first, then the columns of the list. */
+/**
+ * A table about stocks: identity first, then the columns of the list. Cards show every column behind
+ * the identity, so what else a row says about itself goes before it.
+ */
 export const stockTable = <T>(
   extra: Column[],
   list: readonly T[],
   stockOf: (item: T) => Instrument,
   cells: (item: T) => Record<string, unknown>,
+  about: Column[] = [],
 ) =>
   table(
-    [...IDENTITY, ...extra],
+    [...about, ...IDENTITY, ...extra],
     list.map((item) => ({ ...identity(stockOf(item)), ...cells(item) })),
   );
 
