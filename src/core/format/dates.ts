@@ -125,6 +125,15 @@ export function shortYearDateFormat(text?: string | null): string | null {
 export const dateStringFromObj = (date: Date): string =>
   `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${date.getDate()}`;
 
+/** A day of the calendar as the server wrote it, whatever the time zone of the device. */
+export function readDay(value: unknown): Date | undefined {
+  const [, year, month, day] = String(value).match(/^\s*(\d{4})-(\d\d?)-(\d\d?)/) ?? [];
+  const readable = typeof value === 'string' || typeof value === 'number' || value instanceof Date;
+  if (!readable || value === '') return undefined;
+  const date = year ? new Date(Number(year), Number(month) - 1, Number(day)) : new Date(value);
+  return Number.isNaN(date.getTime()) ? undefined : date;
+}
+
 /** The hours between now and a time in milliseconds, in either direction. */
 export const checkTimestampDifference = (time: unknown, _unit?: string): number =>
   Math.abs(Date.now() - Number(time)) / 3_600_000;

@@ -19,6 +19,7 @@ export {
   getFormattedDateMmDdYyyy,
   getFormattedDateMmmDdYy,
   getFormattedDateShMonDdYyyy,
+  readDay,
   shortYearDateFormat,
 } from './dates';
 export { APIDataFormatter } from './fields';
@@ -33,6 +34,7 @@ export {
   PRICE_FORMATTING,
   type PriceFormatting,
   priceFormatter,
+  readDecimal,
   removeHtmlTags,
   roundNumber,
   type Shown,

@@ -21,6 +21,10 @@ export function toNumber(value: unknown): number {
   return Number.isFinite(read) ? read : Number.NaN;
 }
 
+/** What a user has typed, as a number: plain digits with a point, nothing that is read in part. */
+export const readDecimal = (text: string): number =>
+  /^[+-]?(\d+\.?\d*|\.\d+)$/.test(text.trim()) ? Number(text) : Number.NaN;
+
 /** Halves go up, towards plus infinity. */
 export function roundNumber(value: number, digits?: number): number;
 export function roundNumber(value: unknown, digits?: number): Shown;

@@ -1,4 +1,5 @@
 export * from './asker';
+export * from './change';
 export * from './ListLoader';
 export * from './Loader';
 export * from './OnceOnly';

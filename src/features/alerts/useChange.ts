@@ -1,9 +1,6 @@
 import { useMemo, useRef, useState } from 'react';
-import { type LoadRequest, OnceOnly, whileSameAsker } from '@/core/load';
-import { callService } from '@/core/request/service';
+import { type LoadRequest, OnceOnly, sendChange } from '@/core/load';
 import type { FetchErrorHandler, ResponseEnvelope } from '@/core/request/types';
-import { mapSession } from '@/core/session';
-import { store } from '@/core/store';
 import { useLatest } from '@/ui/host/session';
 
 export interface Change<Body> extends LoadRequest {
@@ -27,38 +24,24 @@ export function useChange(host: () => FetchErrorHandler | null | undefined) {
       <Body>({ onDone, onFailure, ...request }: Change<Body>) => {
         if (!once.take()) return;
         setRunning(true);
-        const { baseURL, appToken, userState } = mapSession(store.getState());
-        const finishWith = <Answer extends unknown[]>(callback: (...answer: Answer) => void) => {
-          const apply = whileSameAsker(callback);
-          return (...answer: Answer) => {
+        let said = '';
+        sendChange<Body>({
+          ...request,
+          onEnd: () => {
             once.release();
             setRunning(false);
-            apply(...answer);
-          };
-        };
-        let said = '';
-        const fail = finishWith((message: string) => {
-          onFailure?.();
-          latestHost.current()?.showToast?.(said || message || TRY_AGAIN);
-        });
-        if (!baseURL) {
-          fail('');
-          return;
-        }
-        callService<Body>({
-          event: 'none',
-          baseURL,
-          appToken,
-          userToken: userState.token,
-          ...request,
+          },
           handler: {
             ...latestHost.current(),
             showToast: (message) => {
               said = message;
             },
           },
-          onSuccess: finishWith(onDone),
-          onFailure: fail,
+          onDone,
+          onFailure: (message) => {
+            onFailure?.();
+            latestHost.current()?.showToast?.(said || message || TRY_AGAIN);
+          },
         });
       },
     [once, latestHost],

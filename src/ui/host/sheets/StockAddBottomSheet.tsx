@@ -9,6 +9,8 @@ export interface StockAddBottomSheetHandle {
   /** Opens and closes the sheet. */
   readonly RBSheet: SheetHandle;
   closeDialog(): void;
+  /** In the sheet itself: the screen's own toast lies behind it. */
+  showToast(text: string, duration?: number): void;
 }
 
 interface StockAddBottomSheetProps {
@@ -52,7 +54,8 @@ export function StockAddBottomSheet({
   const handle = useMemo<StockAddBottomSheetHandle>(() => {
     const open = () => frame.current?.open();
     const close = () => frame.current?.close();
-    return { RBSheet: { open, close }, closeDialog: close };
+    const showToast = (text: string, ms?: number) => frame.current?.showToast(text, ms);
+    return { RBSheet: { open, close }, closeDialog: close, showToast };
   }, []);
   useImperativeHandle(ref, () => handle, [handle]);
 

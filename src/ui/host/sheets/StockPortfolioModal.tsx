@@ -1,31 +1,23 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
-import {
-  Image,
-  type ImageSourcePropType,
-  Platform,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  Text,
-  View,
-  type ViewProps,
-} from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { connection } from '@/core/connection';
 import { getCountryConfigByCode } from '@/core/country';
+import { dateStringFromObj, readDecimal } from '@/core/format';
 import { OnceOnly } from '@/core/load';
 import { addStockToPortfolio } from '@/core/services/lists';
 import type { AppDispatch } from '@/core/store';
 import { loadPortfolio } from '@/core/store/loaders';
-import { colors, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { hp, icons, themed, wp } from '@/core/theme';
 import type { PortfolioEntry, SelectedStock } from '@/core/types';
 import { WrappedDateTimePickerModal } from '@/ui/widgets';
 import { CountrySwitchRbSheet } from '@/ui/widgets/CountrySwitchRbSheet';
 import { useLatest, useSession } from '../session';
 import { stockIdOf } from '../stock';
 import { useTimers } from '../timers';
-import { FieldFrame, SheetButton, TextField } from './controls';
+import { SheetButton, TextField } from './controls';
 import { HostSheet, type HostSheetHandle } from './HostSheet';
+import { DropList, DropListRow, PickerField, roomForList } from './pickers';
 
 export interface StockPortfolioModalHandle {
   /** Asks for the list of portfolios anew and slides the sheet up. */
@@ -159,7 +151,7 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
             isVisible={picking === 'date'}
             onConfirm={(date: Date) => {
               setPicking(undefined);
-              change({ date: dateText(date) });
+              change({ date: dateStringFromObj(date) });
             }}
             onCancel={() => setPicking(undefined)}
           />
@@ -167,7 +159,7 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
         </>
       }
     >
-      <View>
+      <View style={picking === 'portfolio' && { minHeight: roomForList(listTop) }}>
         <PickerField
           label="Select a Portfolio"
           value={purchase.portfolio?.[1]}
@@ -205,15 +197,19 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
           />
         </View>
         {picking === 'portfolio' ? (
-          <PortfolioList
-            portfolio={portfolio}
-            top={listTop}
-            onChoose={(entry) => {
-              change({ portfolio: entry });
-              setPicking(undefined);
-            }}
-            onCreateNew={createNewPortfolio}
-          />
+          <DropList top={listTop}>
+            {portfolio.map((entry) => (
+              <DropListRow
+                key={entry[0]}
+                label={entry[1]}
+                onPress={() => {
+                  change({ portfolio: entry });
+                  setPicking(undefined);
+                }}
+              />
+            ))}
+            <DropListRow isAction label="Create New Portfolio" onPress={createNewPortfolio} />
+          </DropList>
         ) : null}
       </View>
       <SheetButton
@@ -231,22 +227,9 @@ function titleCode({ NSEcode, BSEcode, name }: SelectedStock): string {
   return NSEcode || (BSEcode ?? name ?? '');
 }
 
-/** The form in which the server keeps transaction dates: the day goes without a leading zero. */
-function dateText(date: Date): string {
-  const month = String(date.getMonth() + 1).padStart(2, '0');
-  return `${date.getFullYear()}-${month}-${date.getDate()}`;
-}
-
-/** A decimal number as a whole; blanks alone count as 0. */
-function readNumber(text: string): number {
-  const trimmed = text.trim();
-  if (trimmed && !/^[+-]?(\d+\.?\d*|\.\d+)$/.test(trimmed)) return Number.NaN;
-  return Number(trimmed);
-}
-
 function findFault(purchase: Purchase): string | undefined {
-  const quantity = readNumber(purchase.quantity);
-  const price = readNumber(purchase.price);
+  const quantity = readDecimal(purchase.quantity.trim() || '0');
+  const price = readDecimal(purchase.price.trim() || '0');
   if (Number.isNaN(quantity)) return 'Quantity must be a number';
   if (quantity <= 0) return 'Enter valid quantity';
   if (Number.isNaN(price)) return 'Price must be a number';
@@ -254,114 +237,10 @@ function findFault(purchase: Purchase): string | undefined {
   return undefined;
 }
 
-interface PickerFieldProps {
-  label: string;
-  value?: string;
-  isOpen: boolean;
-  picture: ImageSourcePropType;
-  turnsWhenOpen?: boolean;
-  onPress: () => void;
-  onLayout?: ViewProps['onLayout'];
-}
-
-function PickerField({
-  label,
-  value,
-  isOpen,
-  picture,
-  turnsWhenOpen,
-  onPress,
-  onLayout,
-}: PickerFieldProps) {
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      aria-valuetext={value}
-      aria-expanded={isOpen}
-      onPress={onPress}
-      onLayout={onLayout}
-    >
-      <FieldFrame isRequired label={label} isFocused={isOpen}>
-        <Text style={styles().value} numberOfLines={1}>
-          {value}
-        </Text>
-        <Image
-          source={picture}
-          style={[styles().picture, turnsWhenOpen && isOpen && styles().turned]}
-        />
-      </FieldFrame>
-    </Pressable>
-  );
-}
-
-interface PortfolioListProps {
-  portfolio: PortfolioEntry[];
-  top: number;
-  onChoose: (entry: PortfolioEntry) => void;
-  onCreateNew: () => void;
-}
-
-function PortfolioList({ portfolio, top, onChoose, onCreateNew }: PortfolioListProps) {
-  return (
-    <View style={[styles().list, { top }]}>
-      <ScrollView keyboardShouldPersistTaps="always">
-        {portfolio.map((entry) => (
-          <Pressable
-            key={entry[0]}
-            accessibilityRole="button"
-            accessibilityLabel={entry[1]}
-            onPress={() => onChoose(entry)}
-            style={({ pressed }) => [styles().listRow, pressed && styles().pressed]}
-          >
-            <Text style={styles().listText} numberOfLines={1}>
-              {entry[1]}
-            </Text>
-          </Pressable>
-        ))}
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Create New Portfolio"
-          onPress={onCreateNew}
-          style={({ pressed }) => [styles().listRow, styles().footer, pressed && styles().pressed]}
-        >
-          <Text style={styles().createNew}>Create New Portfolio</Text>
-        </Pressable>
-      </ScrollView>
-    </View>
-  );
-}
-
 const styles = themed(() =>
   StyleSheet.create({
     pair: { flexDirection: 'row', gap: wp(6) },
     half: { flex: 1 },
     button: { marginTop: hp(3.2) },
-    value: { ...typographyStyles.medium[15], flex: 1, color: newColors.GREYSCALE_100 },
-    picture: {
-      width: wp(4.8),
-      height: wp(4.8),
-      resizeMode: 'contain',
-      tintColor: newColors.ACCENT_BLUE,
-    },
-    turned: { transform: [{ rotate: '180deg' }] },
-    list: {
-      position: 'absolute',
-      left: 0,
-      right: 0,
-      height: 160,
-      minHeight: hp(15),
-      maxHeight: hp(30),
-      borderRadius: wp(1.07),
-      borderWidth: StyleSheet.hairlineWidth,
-      borderColor: newColors.GREYSCALE_70,
-      backgroundColor: colors.white,
-      boxShadow: '0px 2px 8px rgba(0, 0, 0, 0.2)',
-    },
-    listRow: { minHeight: 44, justifyContent: 'center', paddingHorizontal: wp(3.2) },
-    pressed: { backgroundColor: newColors.GREYSCALE_10 },
-    listText: { ...typographyStyles.medium[15], color: newColors.GREYSCALE_100 },
-    footer: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: newColors.GREYSCALE_70 },
-    createNew: { ...typographyStyles.semiBold[14], color: newColors.ACCENT_BLUE },
   }),
 );

@@ -11,23 +11,30 @@ import { colors, hp, newColors, themed, typographyStyles, wp } from '@/core/them
 import { Tappable } from '@/platform/tappable';
 import { WrappedTextInput } from '@/ui/widgets';
 
-interface FieldFrameProps {
+export interface FieldFrameProps {
   label: string;
   isRequired?: boolean;
   isFocused?: boolean;
+  /** What it holds cannot be taken. */
+  hasFault?: boolean;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
 /** A labelled line of a form; the line under the field that is being edited stands out. */
-export function FieldFrame({ label, isRequired, isFocused, style, children }: FieldFrameProps) {
+export function FieldFrame(props: FieldFrameProps) {
+  const { label, isRequired, isFocused, hasFault, style, children } = props;
   return (
     <View style={[styles().field, style]}>
       <Text style={styles().label}>
         {label}
         {isRequired ? <Text style={styles().required}> *</Text> : null}
       </Text>
-      <View style={[styles().line, isFocused && styles().focusedLine]}>{children}</View>
+      <View
+        style={[styles().line, isFocused && styles().focusedLine, hasFault && styles().faultLine]}
+      >
+        {children}
+      </View>
     </View>
   );
 }
@@ -133,6 +140,7 @@ const styles = themed(() =>
       borderBottomWidth: 1,
       borderBottomColor: colors.greyBorder,
     },
+    faultLine: { borderBottomColor: newColors.ACCENT_RED },
     focusedLine: { borderBottomWidth: 2, borderBottomColor: colors.primary_color },
     input: {
       ...typographyStyles.medium[15],
