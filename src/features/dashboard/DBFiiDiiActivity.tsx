@@ -3,8 +3,8 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { getFormattedDateDdMmmYyyy } from '@/core/format';
 import { colors, globalStyles, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
-import { ProgressBar } from '@/ui/widgets';
-import { homeStyles, LinkChevron, withUnit } from './parts';
+import { LinkChevron, ProgressBar } from '@/ui/widgets';
+import { homeStyles, withUnit } from './parts';
 import type { HomeDashboard } from './types';
 
 interface Props {

@@ -3,8 +3,8 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { colors, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
 import { handleUrl } from '@/core/utils';
-import { SnapFlatList } from '@/ui/widgets';
-import { CardRows, halvesOf, homeStyles, LinkChevron, MoreLink, pageDots } from './parts';
+import { LinkChevron, MoreLink, SnapFlatList } from '@/ui/widgets';
+import { CardRows, halvesOf, homeStyles, pageDots } from './parts';
 import type { HomeDashboard, InsightItem } from './types';
 
 const PAGE_IN_VIEW = { itemVisiblePercentThreshold: 10, minimumViewTime: 25 };

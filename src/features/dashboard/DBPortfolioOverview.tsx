@@ -3,7 +3,8 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { formatNumberToCurrency, getPriceChangeObj, roundNumber } from '@/core/format';
 import { colors, hp, themed, typographyStyles, wp } from '@/core/theme';
 import type { PortfolioPnL, RouteOpener } from '@/core/types';
-import { homeStyles, MoreLink } from './parts';
+import { MoreLink } from '@/ui/widgets';
+import { homeStyles } from './parts';
 
 interface Props {
   portfolioData: PortfolioPnL;

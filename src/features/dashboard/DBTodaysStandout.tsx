@@ -4,8 +4,8 @@ import { WEBVIEW_SERVER_URL } from '@/core/constants';
 import { colors, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
 import { handleUrl } from '@/core/utils';
-import { SnapFlatList, useIsDark } from '@/ui/widgets';
-import { CardRows, halvesOf, homeStyles, MoreLink, pageDots, withUnit } from './parts';
+import { MoreLink, SnapFlatList, useIsDark } from '@/ui/widgets';
+import { CardRows, halvesOf, homeStyles, pageDots, withUnit } from './parts';
 import type { HomeDashboard, StandoutCard, StandoutList } from './types';
 
 const CARDS_IN_ROW = 6;

@@ -2,8 +2,8 @@ import { memo } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { colors, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
-import { SnapFlatList, useIsDark } from '@/ui/widgets';
-import { homeStyles, LinkChevron, pageDots } from './parts';
+import { LinkChevron, SnapFlatList, useIsDark } from '@/ui/widgets';
+import { homeStyles, pageDots } from './parts';
 import type { HomeDashboard, MarketBreadthItem } from './types';
 
 /** Both bars together, in points. */

@@ -1,17 +1,15 @@
 // What the cards of the home screen share.
 import { Fragment, type ReactElement } from 'react';
-import { Image, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import {
   activityIndicatorStyles,
   colors,
   hp,
-  icons,
   newColors,
   themed,
   typographyStyles,
   wp,
 } from '@/core/theme';
-import { Tappable } from '@/platform/tappable';
 
 /** A figure with its unit as the server sends both; a unit never stands alone. */
 export const withUnit = (
@@ -50,33 +48,6 @@ export function CardRows<Item>({ items, columns, renderItem }: CardRowsProps<Ite
   );
 }
 
-export function LinkChevron() {
-  return <Image source={icons.rightVSmallChevron} style={homeStyles().chevron} />;
-}
-
-interface MoreLinkProps {
-  label: string;
-  /** For a label that says too little on its own. */
-  accessibilityLabel?: string;
-  style?: StyleProp<ViewStyle>;
-  onPress: () => void;
-}
-
-export function MoreLink({ label, accessibilityLabel = label, style, onPress }: MoreLinkProps) {
-  return (
-    <Tappable
-      style={({ pressed }) => [homeStyles().link, pressed && homeStyles().pressed, style]}
-      hitSlop={12}
-      accessibilityRole="link"
-      accessibilityLabel={accessibilityLabel}
-      onPress={onPress}
-    >
-      <Text style={homeStyles().linkLabel}>{label}</Text>
-      <LinkChevron />
-    </Tappable>
-  );
-}
-
 /** The page dots of the home carousels. */
 export const pageDots = () => ({
   activeIndicatorStyle: activityIndicatorStyles.activeIndicator,
@@ -100,14 +71,5 @@ export const homeStyles = themed(() =>
     pressed: { opacity: 0.6 },
     row: { flexDirection: 'row' },
     dots: { gap: 4 },
-    link: { flexDirection: 'row', alignItems: 'center' },
-    linkLabel: { ...typographyStyles.medium[12], color: newColors.ACCENT_BLUE },
-    chevron: {
-      width: wp(2.67),
-      height: wp(2.67),
-      marginLeft: wp(1.07),
-      resizeMode: 'contain',
-      tintColor: newColors.ACCENT_BLUE,
-    },
   }),
 );
