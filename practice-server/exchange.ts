@@ -59,7 +59,7 @@ const indexCards = ({ country }: Call): Answer => {
     ),
     niftySensexData: indexQuotes(country),
     ...(country === HOME
-      ? { fiiDiiCard: { insertAt: 2, cardTitle: 'FII & DII Activity', ...flows() } }
+      ? { fiiDiiCard: { insertAt: 2, cardTitle: 'FII & DII Activity', ...flows(80) } }
       : {}),
   });
 };

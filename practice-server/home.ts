@@ -37,9 +37,10 @@ export const netPurchases = () => {
   };
 };
 
-export const flows = () => {
+/** `widest` is the length of a bar for the largest purchase; screens measure it differently. */
+export const flows = (widest = 130) => {
   const { foreign, domestic } = netPurchases();
-  const width = (value: number) => Math.round(20 + (Math.abs(value) / 4000) * 110);
+  const width = (value: number) => Math.round(widest * (0.15 + (Math.abs(value) / 4000) * 0.85));
   const color = (value: number) => (value >= 0 ? 'positive' : 'negative');
   return {
     fii_date: latestSession(HOME),

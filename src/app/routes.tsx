@@ -21,7 +21,7 @@ const signInScreens = {
 /** For guests and signed-in users. Screens reach each other only by these names. */
 const mainScreens = {
   Home: () => import('@/features/dashboard/DashboardScreenV2'),
-  Market: comingSoon,
+  Market: () => import('@/features/market/MarketTabScreen'),
   MarketListing: comingSoon,
   Screener: comingSoon,
   ScreenerList: comingSoon,

@@ -283,8 +283,8 @@ export interface FiiDiiCard extends ServerRecord {
 }
 
 export interface MarketCardRows {
-  /** A row holds one screener's cards, one per stock group, with gaps for groups without one. */
-  stockList: (MarketCard | FiiDiiCard | undefined)[][];
+  /** A row holds one screener's cards, one per stock group. */
+  stockList: (MarketCard | FiiDiiCard)[][];
   pkList: (Id | undefined)[];
 }
 

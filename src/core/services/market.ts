@@ -60,7 +60,7 @@ interface MarketDataBody extends ServerRecord {
 }
 
 const USER_CARDS = 'userdata';
-const GROUP_PLACES: Record<string, number> = { NIFTY500: 0, BSE200: 1, NIFTY50: 2 };
+const LEADING_GROUPS = ['NIFTY500', 'BSE200', 'NIFTY50'];
 const FII_DII_PLACE = 2;
 
 function toMarketCard(card: ServerCard): MarketCard {
@@ -76,20 +76,18 @@ function toMarketCard(card: ServerCard): MarketCard {
   };
 }
 
-/** One row per screener: its cards, one per stock group, each group at its place. */
-function orderDataForList(groups: MarketCard[][]): MarketCardRows {
-  const [first = []] = groups;
-  const stockList = first.map((_, at) => {
-    const row: (MarketCard | undefined)[] = [];
-    for (const card of groups.map((cards) => cards[at])) {
-      if (!card) continue;
-      const place = GROUP_PLACES[card.groupName ?? ''] ?? row.length;
-      while (row.length < place) row.push(undefined);
-      row[place] = card;
-    }
-    return row;
-  });
-  return { stockList, pkList: first.map((card) => card.screen.pk) };
+/** One row per screener of the first group: its card of each group, the broad indices first. */
+function orderDataForList(groups: [name: string, cards: MarketCard[]][]): MarketCardRows {
+  const [, first] = groups[0] ?? ['', []];
+  const place = ([name]: [string, MarketCard[]]) => {
+    const at = LEADING_GROUPS.indexOf(name);
+    return at < 0 ? LEADING_GROUPS.length : at;
+  };
+  const ordered = [...groups].sort((a, b) => place(a) - place(b));
+  return {
+    stockList: first.map((_, at) => ordered.flatMap(([, cards]) => cards[at] ?? [])),
+    pkList: first.map((card) => card.screen.pk),
+  };
 }
 
 export function mapStocksCardList(body: MarketDataBody, kind: string): MarketCardRows {
@@ -99,7 +97,7 @@ export function mapStocksCardList(body: MarketDataBody, kind: string): MarketCar
   const names = body.groupNamesList?.length
     ? body.groupNamesList
     : Object.keys(cards).filter((name) => name !== 'groupNamesList' && Array.isArray(cards[name]));
-  const rows = orderDataForList(names.map((name) => (cards[name] ?? []).map(toMarketCard)));
+  const rows = orderDataForList(names.map((name) => [name, (cards[name] ?? []).map(toMarketCard)]));
   if (rows.stockList.length > 0) {
     const { insertAt = FII_DII_PLACE, ...card } = body.fiiDiiCard ?? {};
     const fiiDii: FiiDiiCard = { ...card, type: 'fiiDii' };

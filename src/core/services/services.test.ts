@@ -186,23 +186,23 @@ describe('market cards', () => {
   const load = (done: (...result: unknown[]) => void) =>
     getStocksCardData(...ACCESS, 'indicesdata/v3', done);
 
-  test('a row holds one screener, each group at its place', async () => {
+  test('a row holds one screener, the broad indices first and no gap', async () => {
     const screenerCards = {
-      BSE200: [card('BSE200', 1), card('BSE200', 2)],
-      NIFTY50: [card('NIFTY50', 1)],
-      NIFTY500: [card('NIFTY500', 1), card('NIFTY500', 2)],
+      NIFTY50: [card('NIFTY50', 1), card('NIFTY50', 2)],
       Mine: [card('Mine', 1)],
+      NIFTY500: [card('NIFTY500', 1), card('NIFTY500', 2), card('NIFTY500', 3)],
+      BSE200: [card('BSE200', 1)],
     };
-    answer({ screenerCards, groupNamesList: ['NIFTY500', 'BSE200', 'NIFTY50', 'Mine'] });
+    answer({ screenerCards });
     const [{ indicesData, niftySensexData }] = (await outcome(load)) as [
       { indicesData: { stockList: { groupName?: string }[][]; pkList: number[] } } & {
         niftySensexData: unknown[];
       },
     ];
-    const groups = indicesData.stockList.map((row) => row.map((one) => one?.groupName));
+    const groups = indicesData.stockList.map((row) => row.map((one) => one.groupName));
     expect(groups).toEqual([
       ['NIFTY500', 'BSE200', 'NIFTY50', 'Mine'],
-      ['NIFTY500', 'BSE200'],
+      ['NIFTY500', 'NIFTY50'],
       [undefined],
     ]);
     expect(indicesData.stockList[2]).toEqual([{ type: 'fiiDii' }]);
@@ -213,13 +213,15 @@ describe('market cards', () => {
     expect(niftySensexData).toEqual([]);
   });
 
-  test('a lone group keeps its place, and a body without cards to read is a failure', async () => {
-    answer({ screenerCards: { NIFTY50: [card('NIFTY50', 1)] }, fiiDiiCard: { insertAt: 0 } });
-    const [{ indicesData }] = (await outcome(load)) as [
-      { indicesData: { stockList: unknown[][] } },
-    ];
-    expect(indicesData.stockList[0]).toEqual([{ type: 'fiiDii' }]);
-    expect(indicesData.stockList[1].slice(0, 2)).toEqual([undefined, undefined]);
+  test('the server may name another place and order, and a body without cards is a failure', async () => {
+    const groupNamesList = ['Yours', 'Mine'];
+    const screenerCards = { Mine: [card('Mine', 1)], Yours: [card('Yours', 1)] };
+    answer({ screenerCards, groupNamesList, fiiDiiCard: { insertAt: 0 } });
+    const [{ indicesData }] = (await outcome(load)) as [{ indicesData: { stockList: unknown } }];
+    expect(indicesData.stockList).toMatchObject([
+      [{ type: 'fiiDii' }],
+      [{ groupName: 'Yours' }, { groupName: 'Mine' }],
+    ]);
     answer(null);
     expect(await outcome(load)).toEqual([{}]);
   });

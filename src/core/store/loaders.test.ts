@@ -78,14 +78,14 @@ it('stores which watchlists hold a stock, and forgets a stock that is in none', 
   ]);
 });
 
-it('hands over market cards before it stores them, and stores none after a failure', async () => {
+it('keeps the market quotes of an earlier load when a new one fails', async () => {
+  const callback = jest.fn();
   store.dispatch({ type: 'LOAD_INDICES_CARDS', payload: { niftySensexData: [{ pk: 1 }] } });
-  const stored = jest.fn(() => store.getState().market.niftySensex.length);
   answer(1);
-  store.dispatch(loadIndicesCards(BASE, 'app', 'user', 'indicesdata/v3', stored));
+  store.dispatch(loadIndicesCards(BASE, 'app', 'user', 'indicesdata/v3', callback));
   await answered();
-  expect(stored).toHaveReturnedWith(1);
-  expect(store.getState().market).toMatchObject({ indices: {}, niftySensex: [] });
+  expect(callback).toHaveBeenLastCalledWith({});
+  expect(store.getState().market.niftySensex).toEqual([{ pk: 1 }]);
 });
 
 it('asks the server for a cached value only when the stored ones have run out', async () => {

@@ -159,7 +159,7 @@ export const loadIndicesCards =
       kind,
       whileSameAsker((cards) => {
         callback(cards);
-        dispatch({ type: types.LOAD_INDICES_CARDS, payload: cards });
+        if (cards.indicesData) dispatch({ type: types.LOAD_INDICES_CARDS, payload: cards });
       }, userToken),
     );
 

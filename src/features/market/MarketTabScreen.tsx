@@ -1,0 +1,128 @@
+import { StyleSheet } from 'react-native';
+import { connect } from 'react-redux';
+import { ToolbarStates } from '@/core/constants';
+import { createCountryConfig } from '@/core/country';
+import { FII_DII_WEBVIEW_URL } from '@/core/request/endpoints';
+import { mapSession } from '@/core/session';
+import { marketTabScreen } from '@/core/tabTables';
+import { icons, wp } from '@/core/theme';
+import { getServerWebviewUrl } from '@/core/utils';
+import { type HostedTabProps, SVWebview, TabHost } from '@/ui/host';
+import { ComingSoon, expandAction, ImageButton, lazyScreen } from '@/ui/widgets';
+import { ExpandButton } from './ExpandButton';
+import StocksScreen from './stocks/StocksScreen';
+import type { MarketPageProps } from './types';
+
+const dealsScreens = () => import('./deals/MarketDealsScreens');
+const MarketBulkDealsScreen = lazyScreen(() =>
+  dealsScreens().then((screens) => ({ default: screens.MarketBulkDealsScreen })),
+);
+const MarketInsiderTradesScreen = lazyScreen(() =>
+  dealsScreens().then((screens) => ({ default: screens.MarketInsiderTradesScreen })),
+);
+
+const STOCKS = 'Stocks';
+const SECTORS = 'Sectors';
+const EVENTS_CALENDAR = 'Events Calendar';
+const FII_AND_DII = 'FII & DII';
+const INSIDER_TRADES = 'Insider Trades';
+const INSIDER_TRADES_AND_SAST = 'Insider Trades & SAST';
+const DEALS = 'Bulk & Block Deals';
+
+/** Tabs whose content is moved sideways itself. */
+const WITHOUT_SWIPE = [STOCKS, SECTORS, FII_AND_DII, EVENTS_CALENDAR];
+/** Tabs of cards that open. */
+const WITH_CARDS = [INSIDER_TRADES, INSIDER_TRADES_AND_SAST, DEALS];
+
+interface State {
+  /** What the sectors tab shows of itself. */
+  selectedSectorTab?: string;
+}
+
+/** The markets at a glance. */
+class MarketTabScreen extends TabHost<MarketPageProps, State> {
+  protected override readonly namespaces = {
+    stocks: STOCKS,
+    sectors: SECTORS,
+    'fii-dii': FII_AND_DII,
+    'insider-trades-sast': this.insiderTitle,
+    'bulk-block-deals': DEALS,
+    insights: 'Insights',
+    'earnings-calls': 'Earnings Calls',
+    'data-downloader': 'Data Downloader',
+    eventsCalendar: EVENTS_CALENDAR,
+  };
+
+  /** Not every country has filings on substantial changes. */
+  private get insiderTitle() {
+    return this.props.countryConfig.HIDE_SAST ? INSIDER_TRADES : INSIDER_TRADES_AND_SAST;
+  }
+
+  protected override getTabTable() {
+    return marketTabScreen.map((tab) =>
+      tab.name === INSIDER_TRADES_AND_SAST ? { ...tab, name: this.insiderTitle } : tab,
+    );
+  }
+
+  protected override getTabOptions() {
+    return { horizontalScroll: !WITHOUT_SWIPE.includes(this.selectedTabTitle) };
+  }
+
+  protected override getActions() {
+    const { selectedSectorTab } = this.state;
+    const title = this.selectedTabTitle;
+    const isListOfSectors = title === SECTORS && selectedSectorTab !== 'dashboard';
+    return isListOfSectors || WITH_CARDS.includes(title) ? [expandAction] : [];
+  }
+
+  private openSearch = () => this.props.navigation.navigate?.('StockSearch');
+
+  protected override getToolbar() {
+    const title = this.selectedTabTitle;
+    return {
+      title: title === EVENTS_CALENDAR ? title : 'Ziruzav',
+      drawerMenu: true,
+      ...(title === SECTORS && { toolbarState: ToolbarStates.WITH_SHORT_TITLE }),
+      children: (
+        <>
+          {WITH_CARDS.includes(title) && <ExpandButton />}
+          <ImageButton
+            source={icons.search}
+            mainContainer={styles.search}
+            accessibilityLabel="Search"
+            accessibilityHint="Navigates to search Screen"
+            onPress={this.openSearch}
+          />
+        </>
+      ),
+    };
+  }
+
+  protected override drawTab(title: string, page: HostedTabProps) {
+    const tab = { ...this.props, ...page };
+    switch (title) {
+      case STOCKS:
+        return <StocksScreen {...tab} />;
+      case FII_AND_DII:
+        return (
+          <SVWebview
+            url={getServerWebviewUrl() + FII_DII_WEBVIEW_URL}
+            navigation={this.props.navigation}
+            onScroll={page.toolbarStateHandler}
+            automaticallyAdjustContentInsets
+          />
+        );
+      case INSIDER_TRADES:
+      case INSIDER_TRADES_AND_SAST:
+        return <MarketInsiderTradesScreen {...tab} />;
+      case DEALS:
+        return <MarketBulkDealsScreen {...tab} />;
+      default:
+        return <ComingSoon />;
+    }
+  }
+}
+
+const styles = StyleSheet.create({ search: { marginLeft: wp(4.27) } });
+
+export default createCountryConfig(connect(mapSession)(MarketTabScreen));
