@@ -63,6 +63,10 @@ export interface Belongings {
   investorAlerts: Map<string, string>;
   /** The keys of the alert e-mails that are on. */
   emailAlerts: Set<string>;
+  /** From the screener that an alert watches to the hours between two looks at it. */
+  alphaAlerts: Map<number, number>;
+  /** The lists of stocks that those alerts are about. */
+  alphaGroups: { ctype: string; groupname: string }[];
   settings: Map<string, boolean>;
   /** Those that the user has made. */
   screeners: Screen[];
@@ -141,6 +145,8 @@ export const belongingsOf = (country: CountryRow, filled: boolean): Belongings =
     metrics: [],
     investorAlerts: new Map(),
     emailAlerts: new Set(),
+    alphaAlerts: new Map(),
+    alphaGroups: [],
     settings: new Map(),
     screeners: [],
     bookmarks: new Set(),
@@ -182,6 +188,8 @@ export const belongingsOf = (country: CountryRow, filled: boolean): Belongings =
     { stock: at(2), type: 'research_report', period: '', threshold: '' },
   ];
   own.emailAlerts = new Set(['ss_daily_alert', 'rr_hourly_alert', 'ca_daily_alert']);
+  own.alphaAlerts = new Map([1, 4, 101, 103, 122].map((screen) => [screen, 24]));
+  own.alphaGroups = [{ ctype: 'all', groupname: 'all' }];
   own.targets.set(at(0), { rises: round((instrument(at(0))?.price ?? 0) * 1.1) });
   own.screeners = [
     limitScreen(nextId(), 'Cheap for what they earn', 'Where to look first', 'own', 'pe', [

@@ -1,4 +1,5 @@
 import { alertRoutes } from './alerts.ts';
+import { alphaAlertRoutes } from './alphaAlerts.ts';
 import { analysisRoutes } from './analysis.ts';
 import { dealRoutes } from './deals.ts';
 import { downloaderRoutes } from './downloader.ts';
@@ -39,6 +40,7 @@ export const routes: Routes = {
   ...listRoutes,
   ...portfolioRoutes,
   ...alertRoutes,
+  ...alphaAlertRoutes,
   ...emailAlertRoutes,
   ...superstarRoutes,
   ...fundRoutes,

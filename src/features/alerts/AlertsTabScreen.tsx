@@ -4,6 +4,7 @@ import { mapSession } from '@/core/session';
 import { alertsTabScreen } from '@/core/tabTables';
 import { type HostedTabProps, TabHost } from '@/ui/host';
 import { ComingSoon } from '@/ui/widgets';
+import { AlphaAlertsScreen } from './alpha/AlphaAlertsScreen';
 import { AlertSuperstarScreen } from './email/AlertSuperstarScreen';
 import { EmailAlertsScreen } from './email/EmailAlertsScreen';
 import { PriceTargetAlertScreen } from './PriceTargetAlertScreen';
@@ -59,6 +60,8 @@ class AlertsTabScreen extends TabHost<AlertsPageProps> {
   protected override drawTab(title: string, page: HostedTabProps) {
     const tabProps = { ...this.props, ...page };
     switch (title) {
+      case 'Alpha Alerts':
+        return <AlphaAlertsScreen {...tabProps} />;
       case 'Superstar & Deals':
         return <AlertSuperstarScreen {...tabProps} />;
       case PRICE_TARGETS:

@@ -1,12 +1,20 @@
 import { useMemo, useRef, useState } from 'react';
-import { type LoadRequest, OnceOnly, sendChange } from '@/core/load';
+import { type Loader, type LoadRequest, OnceOnly, sendChange } from '@/core/load';
 import type { FetchErrorHandler, ResponseEnvelope } from '@/core/request/types';
 import { useLatest } from '@/ui/host/session';
 
 export interface Change<Body> extends LoadRequest {
   /** Not called once another user is signed in, or another country chosen. */
   onDone: (reply: ResponseEnvelope<Body>) => void;
-  onFailure?: () => void;
+  onFailure?: (message: string, status?: number) => void;
+  /** Nobody but `onFailure` hears why it has failed. */
+  isSilent?: boolean;
+}
+
+export interface Changes {
+  isRunning: boolean;
+  /** False when another change is on its way. */
+  send: <Body>(change: Change<Body>) => boolean;
 }
 
 const TRY_AGAIN = 'Please try again';
@@ -15,36 +23,47 @@ const TRY_AGAIN = 'Please try again';
  * Changes on the server, one at a time: while one is on its way, another press does nothing. Why one
  * has failed is told by the host.
  */
-export function useChange(host: () => FetchErrorHandler | null | undefined) {
+export function useChange(host: () => FetchErrorHandler | null | undefined): Changes {
   const [isRunning, setRunning] = useState(false);
   const latestHost = useLatest(host);
   const once = useRef(new OnceOnly()).current;
   const send = useMemo(
     () =>
-      <Body>({ onDone, onFailure, ...request }: Change<Body>) => {
-        if (!once.take()) return;
+      <Body>({ onDone, onFailure, isSilent, ...request }: Change<Body>) => {
+        if (!once.take()) return false;
         setRunning(true);
         let said = '';
+        const handler: FetchErrorHandler = {
+          ...latestHost.current(),
+          showToast: (message) => {
+            said = message;
+          },
+        };
         sendChange<Body>({
           ...request,
+          handler: isSilent ? null : handler,
           onEnd: () => {
             once.release();
             setRunning(false);
           },
-          handler: {
-            ...latestHost.current(),
-            showToast: (message) => {
-              said = message;
-            },
-          },
           onDone,
-          onFailure: (message) => {
-            onFailure?.();
-            latestHost.current()?.showToast?.(said || message || TRY_AGAIN);
+          onFailure: (message, status) => {
+            onFailure?.(message, status);
+            if (!isSilent) latestHost.current()?.showToast?.(said || message || TRY_AGAIN);
           },
         });
+        return true;
       },
     [once, latestHost],
   );
   return { isRunning, send };
+}
+
+/** Lays a change over what was loaded. An answer on its way may not know of it, so another is asked for. */
+export function applyChange<Value>(
+  loader: Loader<void, Value>,
+  change: (value: Value) => Value,
+): void {
+  loader.patch(change);
+  if (loader.getState().running || loader.value === undefined) loader.refresh();
 }

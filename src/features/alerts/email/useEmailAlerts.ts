@@ -7,7 +7,7 @@ import {
 } from '@/core/request/endpoints';
 import type { FetchErrorHandler } from '@/core/request/types';
 import { useSession } from '@/ui/host/session';
-import { useChange } from '../useChange';
+import { applyChange, useChange } from '../useChange';
 
 /** One day's spreadsheet. */
 export interface DailyFileLink {
@@ -69,9 +69,7 @@ export function useEmailAlerts({ host, showToast, showLogin }: Options) {
       onDone: ({ head, body }) => {
         const { alertStatus = {} } = body ?? {};
         if (Object.keys(alertStatus).length === 0) return;
-        loader.patch((held) => ({ ...held, alertStatus }));
-        // An answer that is still to come may tell how it was before the change.
-        if (loader.getState().running || !loader.value) loader.refresh();
+        applyChange(loader, (held) => ({ ...held, alertStatus }));
         if (head.statusDescription) showToast(head.statusDescription);
       },
     });
