@@ -1,22 +1,13 @@
 import { createRef } from 'react';
 import { connect } from 'react-redux';
 import { createCountryConfig, getCountryConfigByCode } from '@/core/country';
-import { addressBelow } from '@/core/pageAddress';
-import { STOCK_ABOUT_URL, STOCK_FUNDAMENTAL_WEBVIEW_URL } from '@/core/request/endpoints';
 import { mapSession } from '@/core/session';
 import type { AppThunk, RootState } from '@/core/store';
 import { setActiveStockCountry } from '@/core/store/actions';
 import { getActiveWatchlistByStockId, getCachedValueFromStore } from '@/core/store/loaders';
 import { icons, wp } from '@/core/theme';
 import type { Id, SelectedStock } from '@/core/types';
-import { getServerWebviewUrl } from '@/core/utils';
-import {
-  type HostedTabProps,
-  StockAddBottomSheet,
-  StockSheets,
-  SVWebview,
-  TabHost,
-} from '@/ui/host';
+import { type HostedTabProps, StockAddBottomSheet, StockSheets, TabHost } from '@/ui/host';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import type { StockSheetsHandle } from '@/ui/host/types';
 import {
@@ -28,6 +19,8 @@ import {
   type ToastHandle,
 } from '@/ui/widgets';
 import StockOverviewTab from './overview/StockOverviewTab';
+import { ServerPageTab } from './ServerPageTab';
+import { serverPages, stockTabScreens } from './stockTabScreens';
 import {
   getOpeningTab,
   getPageKind,
@@ -222,18 +215,6 @@ class StockTabScreen extends TabHost<Props, State> {
     };
   }
 
-  /** A page of the server's about the stock, gone while another tab is selected. */
-  private drawServerPage(path: string, { isSelected, toolbarStateHandler }: HostedTabProps) {
-    if (!isSelected) return null;
-    return (
-      <SVWebview
-        url={addressBelow(getServerWebviewUrl(true) + path, this.stockId)}
-        navigation={this.props.navigation}
-        onScroll={toolbarStateHandler}
-      />
-    );
-  }
-
   protected override drawTab(title: string, page: HostedTabProps) {
     const tabProps: StockTabProps & HostedTabProps = {
       ...this.props,
@@ -243,26 +224,24 @@ class StockTabScreen extends TabHost<Props, State> {
       pageType: this.kind,
       userType: this.params.userType,
       updateToolbarTitle: this.updateToolbarTitle,
+      webviewUrls: this.state.fnoWebviewUrls ?? undefined,
     };
-    switch (title) {
-      case 'Overview':
-        return (
-          <StockOverviewTab
-            {...tabProps}
-            openFundamental={this.wayTo('Fundamentals')}
-            openShareholding={this.wayTo('Shareholding') ?? this.wayTo('Ownership')}
-            openTechnical={this.wayTo('Technicals')}
-            openReports={this.wayTo('Reports')}
-            openAbout={this.wayTo('About')}
-          />
-        );
-      case 'Fundamentals':
-        return this.drawServerPage(STOCK_FUNDAMENTAL_WEBVIEW_URL, page);
-      case 'About':
-        return this.drawServerPage(STOCK_ABOUT_URL, page);
-      default:
-        return <ComingSoon />;
+    if (title === 'Overview') {
+      return (
+        <StockOverviewTab
+          {...tabProps}
+          openFundamental={this.wayTo('Fundamentals')}
+          openShareholding={this.wayTo('Shareholding') ?? this.wayTo('Ownership')}
+          openTechnical={this.wayTo('Technicals')}
+          openReports={this.wayTo('Reports')}
+          openAbout={this.wayTo('About')}
+        />
+      );
     }
+    const path = serverPages[title];
+    if (path) return <ServerPageTab {...tabProps} path={path} isKept={title === 'Peers'} />;
+    const Tab = stockTabScreens[title] ?? ComingSoon;
+    return <Tab {...tabProps} />;
   }
 
   protected override drawSheets() {
