@@ -68,7 +68,8 @@ export function formatStockItemValue(
   context?: string,
   countryCode?: string | null,
 ): Shown {
-  const { unique_name = '', unit = '' } = cell;
+  const { unique_name = '' } = cell;
+  const unit = cell.unit ?? '';
   if (UNTOUCHED.has(unique_name)) return unchanged(cell.value);
   if (unit.toLowerCase() === 'boolean') return isMissing(cell.value) ? '-' : String(cell.value);
 
@@ -87,15 +88,18 @@ export function formatStockItemValue(
   return unit === '%' && !String(shown).endsWith('%') ? `${shown}%` : unchanged(shown);
 }
 
+/** The number in a cell, which may come with its unit, such as "-3.2%". */
+const amountIn = ({ value }: TableCell): number =>
+  toNumber(typeof value === 'string' ? value.replace(/−/g, '-').replace(/[^\d.-]/g, '') : value);
+
 function styleByRule(text: Shown, cell: TableCell, context: string | undefined): TextStyle {
   if (context === 'transactions') {
-    const isLoss =
-      typeof text === 'string'
-        ? text.includes('-') && text.includes(countryCurrencyConfig.symbol)
-        : toNumber(text) < 0;
-    if (isLoss) return { color: newColors.ACCENT_RED };
+    const isPlain = typeof text === 'string' && !text.includes(countryCurrencyConfig.symbol);
+    if (!isPlain && amountIn(cell) < 0) return { color: newColors.ACCENT_RED };
   } else if (cell.unit === '%' && typeof text === 'string' && text) {
-    return { color: text.includes('-') ? newColors.ACCENT_RED : newColors.ACCENT_GREEN };
+    const amount = amountIn(cell);
+    if (Number.isNaN(amount)) return {};
+    return { color: amount < 0 ? newColors.ACCENT_RED : newColors.ACCENT_GREEN };
   } else if (cell.name === 'LTP' || cell.name === 'Current Price Rs') {
     return { fontFamily: basicSemiBold.fontFamily };
   } else if (

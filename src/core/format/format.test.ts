@@ -37,6 +37,8 @@ import {
 const countryList = [
   { code: 'IND', countryShortCode: 'IN', symbol: '₹', locale: 'en-IN' },
   { code: 'USA', countryShortCode: 'US', symbol: '$', locale: 'en-US' },
+  { code: 'EGY', countryShortCode: 'EG', symbol: 'E£', locale: 'ar-EG' },
+  { code: 'SWE', countryShortCode: 'SE', symbol: 'kr', locale: 'sv-SE' },
 ] as CountryRecord[];
 
 const PRICE_FORMAT_TYPES = [
@@ -80,6 +82,7 @@ test.each([
   [0.0000001, true, false, '0.0000001', '0'],
   [0, false, false, '0', '0'],
   [-0.04, false, true, '0', '0.0'],
+  [-0.04, false, false, '0.0', '-0.04'],
   [-0.004, true, false, '-0.004', '0'],
   ['1234567.5', false, false, '12,34,567.5', '1234567.5'],
   ['N/A', false, true, 'N/A', 'N/A'],
@@ -116,6 +119,15 @@ test.each([
     expect(sideBySide(() => formatNumberToCurrency(value, ...flags))).toEqual([india, abroad]);
   },
 );
+
+test('a loss keeps its sign and its colour in every locale', () => {
+  const fall: TableCell = { unique_name: 'change', value: -1234.5, unit: '%' };
+  for (const country of ['IND', 'USA', 'EGY', 'SWE']) {
+    moveTo(country);
+    expect(formatNumberToCurrency(-1234, true, true)).toMatch(/^-/);
+    expect(changeColor(formatStockItemValue(fall), fall).color).toBe(newColors.ACCENT_RED);
+  }
+});
 
 test('an amount follows the chosen price format and the country of the stock shown', () => {
   const inPortfolio = (value: number) => formatNumberToCurrency(value, true, true, true, true);
@@ -212,6 +224,7 @@ describe('a stock card', () => {
       'J. P. Sharma & Co.',
     ],
     [{ unique_name: 'extra', value: { a: 1 } }, '-', '-'],
+    [{ unique_name: 'roe', value: 12, unit: null }, '12', '12'],
   ] as [TableCell, unknown, unknown][])('%j shows %s | %s', (cell, india, abroad) => {
     expect(sideBySide(() => show(cell))).toEqual([india, abroad]);
   });
@@ -222,10 +235,12 @@ describe('a stock card', () => {
   });
 
   test.each([
-    ['-3%', { unit: '%' }, undefined, 'ACCENT_RED'],
-    ['3%', { unit: '%' }, undefined, 'ACCENT_GREEN'],
-    ['-3%', { unit: '%' }, 'transactions', undefined],
-    ['-₹30', {}, 'transactions', 'ACCENT_RED'],
+    ['−3%', { unit: '%', value: -3 }, undefined, 'ACCENT_RED'],
+    ['-3%', { unit: '%', value: '-3%' }, undefined, 'ACCENT_RED'],
+    ['3%', { unit: '%', value: '3' }, undefined, 'ACCENT_GREEN'],
+    ['-%', { unit: '%', value: null }, undefined, undefined],
+    ['-3%', { unit: '%', value: -3 }, 'transactions', undefined],
+    ['-₹30', { value: -30 }, 'transactions', 'ACCENT_RED'],
     ['8', { color: 'negative' }, undefined, 'ACCENT_RED'],
     [' - ', { color: 'positive' }, undefined, undefined],
     ['', { unique_name: 'day_change_obj', dayChange: 0 }, undefined, 'SQUASH_1'],

@@ -56,6 +56,12 @@ function inPairs(digits: string): string {
   return grouped;
 }
 
+/** Below this nothing but zeros is written, in whatever digits; these take no sign. */
+function leastShown(keepAllDecimals: boolean): number {
+  if (!isIndia()) return 0.005;
+  return keepAllDecimals ? Number.MIN_VALUE : 0.1;
+}
+
 /**
  * Digits grouped as the user's country does. In India the first decimal is cut, not rounded, unless
  * all are kept; elsewhere the locale's rules hold and numeric text stays as it is.
@@ -66,8 +72,10 @@ export function numberWithCommas(value: unknown, keepAllDecimals = false, round 
   if (!isIndia()) {
     return unchanged(round ? glNumberInLocale(value, 1, 1) : glNumberInLocale(value));
   }
-  const [whole, decimals] = decimalText(round ? roundNumber(number) : number).split('.');
-  const grouped = whole.startsWith('-') ? `-${inPairs(whole.slice(1))}` : inPairs(whole);
+  const written = round ? roundNumber(number) : number;
+  const [whole, decimals] = decimalText(Math.abs(written)).split('.');
+  const sign = -written >= leastShown(keepAllDecimals) ? '-' : '';
+  const grouped = sign + inPairs(whole);
   if (!decimals) return grouped;
   return `${grouped}.${keepAllDecimals ? decimals : decimals[0]}`;
 }
@@ -131,12 +139,11 @@ export function formatNumberToCurrency(
     (usePriceFormat && chosenScale(amount)) ||
     (isIndia() ? INDIAN_SCALES : OTHER_SCALES).find(({ from }) => amount >= from) ||
     UNSCALED;
-  const scaled = amount / scale.divisor;
-  const digits = numberWithCommas(
-    round ? roundNumber(scaled, scale.decimals) : scaled,
-    keepAllDecimals,
-  );
-  const sign = number < 0 && /[1-9]/.test(String(digits)) ? '-' : '';
+  const scaled = round
+    ? roundNumber(amount / scale.divisor, scale.decimals)
+    : amount / scale.divisor;
+  const sign = number < 0 && scaled >= leastShown(keepAllDecimals) ? '-' : '';
+  const digits = numberWithCommas(scaled, keepAllDecimals);
   const space = spaceBeforeSuffix && scale.suffix ? ' ' : '';
   return `${sign}${symbol ? currencySymbol(useStockCountrySymbol) : ''}${digits}${space}${scale.suffix}`;
 }
