@@ -6,31 +6,23 @@ import { type FontSize, type FontSizes, hp, wp } from './sizes';
 /** The height of the strip of tab titles. */
 export const TAB_BAR_HEIGHT = hp(7.14);
 
-const TEXT_STYLES = {
-  regular: { font: basicRegular, sizes: [8, 10, 11, 12, 13, 14, 15, 16, 17, 18] },
-  medium: {
-    font: basicMedium,
-    sizes: [8, 10, 11, 12, 13, 14, 15, 16, 17, 18, 20, 22, 24, 28, 32],
-  },
-  semiBold: { font: basicSemiBold, sizes: [10, 11, 12, 14, 16, 17, 18, 20, 22, 24, 28, 32] },
-  bold: { font: basicBold, sizes: [10, 12, 14, 16, 17, 18, 20, 22, 24] },
+const TEXT_FONTS = {
+  regular: basicRegular,
+  medium: basicMedium,
+  semiBold: basicSemiBold,
+  bold: basicBold,
 };
 
-/** Text styles by weight and nominal size; a size that a weight lacks is an empty style. */
-export type TypographyStyles = Record<keyof typeof TEXT_STYLES, Record<FontSize, TextStyle>>;
+/** Text styles by weight and nominal size. */
+export type TypographyStyles = Record<keyof typeof TEXT_FONTS, Record<FontSize, TextStyle>>;
 
 export function makeTypography(fontsize: FontSizes): TypographyStyles {
-  const sizes = Object.keys(fontsize).map(Number) as FontSize[];
+  const inAllSizes = (font: TextStyle) =>
+    Object.fromEntries(
+      Object.entries(fontsize).map(([size, fontSize]) => [size, { ...font, fontSize }]),
+    );
   return Object.fromEntries(
-    Object.entries(TEXT_STYLES).map(([weight, { font, sizes: drawn }]) => [
-      weight,
-      Object.fromEntries(
-        sizes.map((size) => [
-          size,
-          drawn.includes(size) ? { ...font, fontSize: fontsize[size] } : {},
-        ]),
-      ),
-    ]),
+    Object.entries(TEXT_FONTS).map(([weight, font]) => [weight, inAllSizes(font)]),
   ) as TypographyStyles;
 }
 

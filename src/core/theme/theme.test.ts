@@ -43,7 +43,7 @@ test('starts light and follows the stored choices as soon as they are read', asy
   expect(theme.fontsize[14]).toBeCloseTo(standard * 1.21, 1);
   expect(theme.RFPercentage(2.2)).toBeCloseTo(standard * 1.1, 1);
   expect(theme.typographyStyles.medium[14].fontSize).toBe(theme.fontsize[14]);
-  expect(theme.typographyStyles.bold[13]).toEqual({});
+  expect(theme.typographyStyles.semiBold[13].fontSize).toBe(theme.fontsize[13]);
 });
 
 test.each([
