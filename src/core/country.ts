@@ -147,3 +147,26 @@ export function glNumberInLocale<Value>(
       : value;
   return written as Value extends number ? string : Value;
 }
+
+type NumberScale = [from: number, suffix: string];
+
+const INDIAN_SCALES: NumberScale[] = [
+  [1e7, ' Cr'],
+  [1e5, ' Lac'],
+];
+const OTHER_SCALES: NumberScale[] = [
+  [1e9, ' B'],
+  [1e6, ' M'],
+  [1e3, ' K'],
+];
+
+/** A large number in short: crores and lakhs for India, else thousands, millions and billions. */
+export function glNumberToLocalesString(
+  value: number | null | undefined,
+  countryCode = INDIA.countryCode,
+): string | number | null | undefined {
+  if (!value) return value;
+  const scales = countryCode === INDIA.countryCode ? INDIAN_SCALES : OTHER_SCALES;
+  const [divisor, suffix] = scales.find(([from]) => value >= from) ?? [1, ''];
+  return glNumberInLocale(value / divisor) + suffix;
+}

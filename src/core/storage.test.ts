@@ -3,8 +3,10 @@ import {
   clearAsync,
   getKeyValue,
   getObjectListFromAsync,
+  getObjectsFromAsync,
   storeKeyValue,
   storeObjectListInAsync,
+  storeObjectsInAsync,
 } from './storage';
 import type { StockSearchResult } from './types';
 import { handleStorageOfRecentStockSearch } from './utils';
@@ -44,6 +46,14 @@ it('does not store a search result that the list shows already', async () => {
   await expect(store({ stock_id: 1 }, [{ stock_id: '1' }])).rejects.toMatchObject(duplicate);
   await expect(store({ ipo_id: 7 }, [{ ipo_id: 7 }])).rejects.toMatchObject(duplicate);
   expect(await read('searches')).toEqual([{ pk: 5 }, { stock_id: 1 }]);
+});
+
+it('keeps an object, and has an empty one where none was stored', async () => {
+  await storeObjectsInAsync('object', { a: [1] });
+  await keyValue.setItem('broken', '{"a":');
+  const callback = jest.fn();
+  for (const key of ['object', 'broken', 'never stored']) await getObjectsFromAsync(key, callback);
+  expect(callback.mock.calls).toEqual([[{ a: [1] }], [{}], [{}]]);
 });
 
 it('clears everything but the look at sign-out', async () => {

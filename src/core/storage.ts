@@ -40,6 +40,18 @@ export async function storeObjectListInAsync(key: string, item: unknown): Promis
   });
 }
 
+/** One object; empty when there is none. */
+export async function getObjectsFromAsync<Value extends object>(
+  key: string,
+  callback: (value: Partial<Value>) => void,
+): Promise<void> {
+  const value = await readJson(key);
+  callback(value && typeof value === 'object' ? (value as Value) : {});
+}
+
+export const storeObjectsInAsync = (key: string, value: unknown): Promise<void> =>
+  write(key, JSON.stringify(value));
+
 /** A text is stored as it is, anything else as JSON. */
 export const storeKeyValue = (key: string, value: unknown): Promise<void> => write(key, value);
 

@@ -2,13 +2,16 @@ import { device } from '@/platform/device';
 import { keyValue } from '@/platform/keyValue';
 import { push } from '@/platform/push';
 import { WEBVIEW_SERVER_URL } from './constants';
+import { glNumberToLocalesString } from './country';
 import { DeepLinkRouter } from './deepLinks';
+import { formatQuantity, getOrdinalNumForDate, truncateNumWithoutRounding } from './format';
 import { mapSession } from './session';
 import { store } from './store';
 import { setActiveStockCountry, setCountryCode, updateCookie } from './store/actions';
 import type { CountryRecord } from './types';
 import {
   addQueryStringComponentToUrl,
+  buildUrlQueryString,
   getFcmToken,
   getForceUpdateVersion,
   getServerWebviewUrl,
@@ -48,6 +51,31 @@ it('adds to addresses and takes their query away', () => {
   );
   expect(added).toEqual(['page/?x=1&a=1', 'page/?a=1', 'page/?a=1', '']);
   expect(['p/?a=1?b', 'p/?a', 'p/'].map(removeQueryStringFromUrl)).toEqual(['p/', 'p/?a', 'p/']);
+});
+
+it.each<[unknown, unknown]>([
+  [
+    buildUrlQueryString({ ids: [1, 'a b'], q: 'x&y', none: null, on: false }),
+    'ids=1&ids=a%20b&q=x%26y&on=false',
+  ],
+  [buildUrlQueryString(), ''],
+  [glNumberToLocalesString(25_000_000), '2.5 Cr'],
+  [glNumberToLocalesString(250_000), '2.5 Lac'],
+  [glNumberToLocalesString(99_999), '99,999'],
+  [glNumberToLocalesString(2_500_000_000, 'USA'), '2.5 B'],
+  [glNumberToLocalesString(1000, 'USA'), '1 K'],
+  [glNumberToLocalesString(0), 0],
+  [formatQuantity('-1234567.25'), '-12,34,567.25'],
+  [formatQuantity('N/A'), 'N/A'],
+  [truncateNumWithoutRounding(-1.999, 2), -1.99],
+  [truncateNumWithoutRounding(1e-7, 2), 0],
+  [truncateNumWithoutRounding(5, 2), 5],
+  [
+    [1, 2, 3, 4, 11, 12, 13, 21, 22, 30].map(getOrdinalNumForDate).join(),
+    '1st,2nd,3rd,4th,11th,12th,13th,21st,22nd,30th',
+  ],
+])('writes %p', (written, expected) => {
+  expect(written).toBe(expected);
 });
 
 it('finds the least build for the version of the system', () => {

@@ -62,6 +62,18 @@ export function addQueryStringComponentToUrl(url: string, component?: string | n
   return url.endsWith('/') ? `${url}?${component}` : `${url}/?${component}`;
 }
 
+/** The fields as a query, a list once per element; what has no value is left out. */
+export function buildUrlQueryString(
+  fields: object = {},
+  encode: (text: string) => string = encodeURIComponent,
+): string {
+  return Object.entries(fields)
+    .flatMap(([name, value]) => [value].flat().map((one) => [name, one]))
+    .filter(([, value]) => value !== null && value !== undefined)
+    .map((pair) => pair.map((part) => encode(String(part))).join('='))
+    .join('&');
+}
+
 // Links
 
 /** Opens a link in the app: on the screen that it leads to, else as a web page. */
@@ -148,3 +160,4 @@ export const getWatchlistIcon = (_isDarkMode?: boolean, isAdded = true): Picture
   isAdded ? icons.watchlistAdded : icons.watchlistAdd;
 
 export const isValidEmail = (text: string): boolean => EMAIL_REGEX.test(text);
+export const validateEmail = isValidEmail;

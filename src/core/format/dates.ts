@@ -137,3 +137,11 @@ export function readDay(value: unknown): Date | undefined {
 /** The hours between now and a time in milliseconds, in either direction. */
 export const checkTimestampDifference = (time: unknown, _unit?: string): number =>
   Math.abs(Date.now() - Number(time)) / 3_600_000;
+
+const ORDINAL_ENDS = ['th', 'st', 'nd', 'rd'];
+
+/** "1st", "2nd", "11th" */
+export function getOrdinalNumForDate(day: number): string {
+  const isTeen = Math.floor(day / 10) % 10 === 1;
+  return `${day}${(!isTeen && ORDINAL_ENDS[day % 10]) || 'th'}`;
+}

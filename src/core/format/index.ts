@@ -19,6 +19,7 @@ export {
   getFormattedDateMmDdYyyy,
   getFormattedDateMmmDdYy,
   getFormattedDateShMonDdYyyy,
+  getOrdinalNumForDate,
   readDay,
   shortYearDateFormat,
 } from './dates';
@@ -29,6 +30,7 @@ export {
   currencySymbol,
   formatNumber,
   formatNumberToCurrency,
+  formatQuantity,
   formatVolume,
   numberWithCommas,
   PRICE_FORMATTING,
@@ -38,4 +40,5 @@ export {
   removeHtmlTags,
   roundNumber,
   type Shown,
+  truncateNumWithoutRounding,
 } from './numbers';

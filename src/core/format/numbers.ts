@@ -80,6 +80,19 @@ export function numberWithCommas(value: unknown, keepAllDecimals = false, round 
   return `${grouped}.${keepAllDecimals ? decimals : decimals[0]}`;
 }
 
+/** A quantity with all its decimals, grouped as in India in every country. */
+export function formatQuantity(value: unknown): Shown {
+  const number = toNumber(value);
+  if (Number.isNaN(number)) return unchanged(value);
+  const [whole, ...decimals] = decimalText(Math.abs(number)).split('.');
+  return (number < 0 ? '-' : '') + [inPairs(whole), ...decimals].join('.');
+}
+
+export function truncateNumWithoutRounding(number: number, digits: number): number {
+  const [whole, decimals = ''] = decimalText(number).split('.');
+  return Number(`${whole}.${decimals.slice(0, digits)}`) + 0;
+}
+
 interface Scale {
   from: number;
   divisor: number;

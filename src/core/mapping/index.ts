@@ -13,5 +13,6 @@ export {
   mapArrToObj,
   mapHeadersData,
   parseScreenData,
+  parseTableColumns,
   toRecord,
 } from './tables';

@@ -83,3 +83,11 @@ export function parseScreenData(
     name: screen?.name,
   };
 }
+
+/** What a column is called and how its cells are meant. */
+export const parseTableColumns = ({ unique_name, name, type, unit }: TableColumn): TableColumn => ({
+  unique_name,
+  name,
+  type,
+  unit,
+});

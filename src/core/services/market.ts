@@ -258,3 +258,20 @@ const pagedFeed = (path: string) =>
 
 export const getNewsBySolvantra = pagedFeed(NEWS_BY_SOLVANTRA_URL);
 export const getRapidResults = pagedFeed(RAPID_RESULTS_URL);
+
+/** The calls of one stock or, without one, of all; the path says which list. */
+export const getEarningscalls = service<
+  [path: string, stock: StockIdentity | null, pageNumber: number, qsTime: PagingStamp],
+  NewsFeedBody,
+  NewsFeedResult
+>({
+  path: (path) => path,
+  method: POST_METHOD,
+  fields: (_path, stock, pageNumber, qsTime) => ({
+    pageNumber,
+    qsTime: qsTime || '',
+    stock_id: stock?.stock_id ?? '',
+  }),
+  result: (reply) => [toNewsFeedPage(reply)],
+  failure: noFeedPage,
+});

@@ -3,6 +3,7 @@ import { getCountryList } from '@/core/country';
 import { isOwnUrl } from '@/core/ownHost';
 import { getFetchOptions, replaceDomainWithTestURL, type Token } from '@/core/request';
 import { store } from '@/core/store';
+import { buildUrlQueryString } from '@/core/utils';
 import { downloadFile, hasStoragePermission } from '@/platform/download';
 import { fileNameOf, fileStamp, safeFileName } from './fileNames';
 
@@ -22,14 +23,9 @@ const formEncode = (text: string): string =>
     .replace(/%20/g, '+');
 
 function addressOf(url: string, params: DownloadParams): string {
-  const pairs = Object.entries(params).flatMap(([key, value]) =>
-    (Array.isArray(value) ? value : [value])
-      .filter((item) => item !== null && item !== undefined)
-      .map((item) => `${formEncode(key)}=${formEncode(String(item))}`),
-  );
-  const query = pairs.length ? `?${pairs.join('&')}` : '';
+  const query = buildUrlQueryString(params, formEncode);
   // The server may decode the query twice, so its percent signs go out encoded once more.
-  const address = encodeURI(url + query);
+  const address = encodeURI(query ? `${url}?${query}` : url);
 
   const code = store.getState().userPreferences.countryCode || 'IND';
   const site = getCountryList().find((country) => country.code === code)?.siteurl;
