@@ -33,6 +33,24 @@ it('forgets the old country and goes on with what the user wanted', async () => 
   expect(await keyValue.getItem('recent_ipo_search')).toBe('[1]');
 });
 
+it('shows no amount of the old country under the currency of the new one', () => {
+  store.dispatch({ type: 'USER_DASHBOARD', payload: { portfolioOverview: { value: 5 } } });
+  store.dispatch({
+    type: 'DASHBOARD_COMBINED_USER_STUFFS',
+    payload: { portfolio: [[1, 'P']], portfolioPnL: { val: 5 } },
+  });
+  const seen: object[] = [];
+  const end = store.subscribe(() => {
+    const { user, watchlist, userPreferences } = store.getState();
+    if (userPreferences.countryCode === 'USA') {
+      seen.push([user.dashboard, user.portfolio, user.portfolioPnL, watchlist.watchlist]);
+    }
+  });
+  switchCountry('USA');
+  end();
+  expect(seen).toEqual([[{}, [], {}, []]]);
+});
+
 it('starts the app anew when nothing waits, once for the last choice', async () => {
   switchCountry('USA');
   switchCountry('THA');

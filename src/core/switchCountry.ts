@@ -6,6 +6,8 @@ import { persistor, store } from './store';
 import {
   resetMarketState,
   resetPortfolioState,
+  resetUserDashboard,
+  resetUserLists,
   resetWatchlistState,
   setCountryCode,
   setScreenerTabStockGroups,
@@ -22,13 +24,16 @@ let pending: ReturnType<typeof setTimeout> | undefined;
  */
 export function switchCountry(code: string, onSwitched?: () => void): void {
   if (code === store.getState().userPreferences.countryCode) return;
+  // The country comes last: what follows it then finds nothing of the old one.
   for (const action of [
-    setCountryCode(code),
+    resetUserDashboard(),
+    resetUserLists(),
     resetMarketState(),
     resetPortfolioState(),
     resetWatchlistState(),
     resetSuperstarState(),
     setScreenerTabStockGroups([]),
+    setCountryCode(code),
   ]) {
     store.dispatch(action);
   }

@@ -59,6 +59,15 @@ export const doGuestLogin = bare(types.GUEST_USER);
 export const updateServerPopupStatus = carrying(types.UPDATE_SERVER_POPUP_STATUS);
 export const showRatingModal = bare(types.SHOW_RATING_MODAL);
 export const saveHoldingSortingDetails = carrying(types.SAVE_HOLDINGS_SORTING_DETAILS);
+/** The home screen with its amounts, and the lists that came with them. */
+export const resetUserDashboard = (): Action<'USER_DASHBOARD'> => ({
+  type: types.USER_DASHBOARD,
+  payload: {},
+});
+export const resetUserLists = (): Action<'DASHBOARD_COMBINED_USER_STUFFS'> => ({
+  type: types.DASHBOARD_COMBINED_USER_STUFFS,
+  payload: {},
+});
 export const resetUserDetails = bare(types.RESET_USER_DETAILS);
 
 export const updateCookie = (cookie: string): Action<'UPDATE_COOKIE'> => ({

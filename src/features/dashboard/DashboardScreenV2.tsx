@@ -79,9 +79,9 @@ class DashboardScreenV2 extends PureComponent<Props> {
         ({ body }) => {
           if (!isFilled(body)) return fail();
           answer(body as HomeDashboard);
-          this.props.saveDashboard(body as HomeDashboard);
         },
       ),
+    onAnswer: (dashboard) => this.props.saveDashboard(dashboard),
     host: () => this.host.current,
     onChange: () => this.forceUpdate(),
   });
