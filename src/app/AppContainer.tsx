@@ -22,7 +22,7 @@ import {
 import { type AppStateStatus, subscribeAppState } from '@/platform/appState';
 import { os } from '@/platform/device';
 import { canOpenExternally, openExternally, subscribeUrls } from '@/platform/links';
-import { type NotificationChannel, notifications } from '@/platform/notifications';
+import { notifications } from '@/platform/notifications';
 import { checkStoreVersion, InAppUpdate } from '@/platform/update';
 import { CountrySwitchRbSheet } from '@/ui/widgets/CountrySwitchRbSheet';
 import { ReloadSettingsContext } from '@/ui/widgets/ReloadSettingsContext';
@@ -169,7 +169,7 @@ class AppContainerView extends PureComponent<Props> {
     this.links.setupDeeplinking(settings.deepLinkingUrls);
     if (os === 'android') {
       const { createChannels, deleteChannels } = settings.androidNotificationChannels ?? {};
-      createNotificationChannels(createChannels as NotificationChannel[] | undefined);
+      createNotificationChannels(createChannels);
       deleteNotificationChannels(deleteChannels);
     }
   };

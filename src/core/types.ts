@@ -278,8 +278,8 @@ export interface FiiDiiCard extends ServerRecord {
   dii_val?: number | string;
   fii_color?: string;
   dii_color?: string;
-  fii_width?: number;
-  dii_width?: number;
+  fii_width?: number | string;
+  dii_width?: number | string;
 }
 
 export interface MarketCardRows {

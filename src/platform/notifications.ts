@@ -3,11 +3,13 @@ import { PermissionsAndroid, Platform } from 'react-native';
 import { attemptAsync } from './attempt';
 import { push } from './push';
 
-/** A channel as the remote settings describe it: `id`, `name` and whatever else the system takes. */
 export interface NotificationChannel {
   id: string;
   name?: string;
-  [setting: string]: unknown;
+  description?: string;
+  /** As Android counts: from 0, blocked, to 5, urgent. */
+  importance?: number;
+  vibrate?: boolean;
 }
 
 export interface LocalNotification {
@@ -24,6 +26,10 @@ export interface OpenedNotification {
 }
 
 const isAndroid = Platform.OS === 'android';
+
+/** The library counts Android's degrees of importance from 2 on. */
+const FIRST_IMPORTANCE = Notifications.AndroidImportance.NONE;
+const STANDARD_IMPORTANCE = 3;
 
 const isPush = ({ trigger }: Notifications.NotificationRequest): boolean =>
   trigger !== null && 'type' in trigger && trigger.type === 'push';
@@ -94,13 +100,14 @@ export const notifications = {
     }, undefined),
 
   // Channels exist on Android only; elsewhere the list is empty.
-  createChannel: ({ id, name, ...channel }: NotificationChannel): Promise<void> =>
+  createChannel: ({ id, name, description, importance, vibrate }: NotificationChannel) =>
     attemptAsync(async () => {
       if (!isAndroid) return;
       await Notifications.setNotificationChannelAsync(id, {
-        importance: Notifications.AndroidImportance.DEFAULT,
-        ...channel,
         name: name ?? id,
+        description,
+        importance: FIRST_IMPORTANCE + (importance ?? STANDARD_IMPORTANCE),
+        enableVibrate: vibrate,
       });
     }, undefined),
 

@@ -224,6 +224,7 @@ function Pills() {
       <State name="ProgressBar">
         <ProgressBar value={50} colorClass="positive" />
         <ProgressBar value={120} widthToPercent={false} colorClass="negative" />
+        <ProgressBar value="52%" widthToPercent={false} colorClass="negative" />
       </State>
     </SVScrollView>
   );

@@ -3,9 +3,24 @@ import { USER_NOTIFICATION_SETTING } from '@/core/request/endpoints';
 import type { SessionProps } from '@/core/session';
 import { type NotificationChannel, notifications } from '@/platform/notifications';
 
-/** The remote settings describe the channels; the phone takes each description as it is. */
-export function createNotificationChannels(channels?: NotificationChannel[] | null): void {
-  for (const channel of channels ?? []) void notifications.createChannel(channel);
+/** The remote settings have names of their own for what the system calls id, name and description. */
+export interface ChannelSettings extends Partial<NotificationChannel> {
+  channelId?: string;
+  channelName?: string;
+  channelDescription?: string;
+}
+
+export function createNotificationChannels(channels?: ChannelSettings[] | null): void {
+  for (const { channelId, channelName, channelDescription, ...channel } of channels ?? []) {
+    const id = channel.id ?? channelId;
+    if (!id) continue;
+    void notifications.createChannel({
+      name: channelName,
+      description: channelDescription,
+      ...channel,
+      id,
+    });
+  }
 }
 
 export function deleteNotificationChannels(channelIds?: string[] | null): void {

@@ -72,7 +72,7 @@ function Flow({ title = '', value, width, color, onPress }: FlowProps) {
         </Text>
         <LinkChevron />
       </View>
-      <ProgressBar value={Number(width) || 0} widthToPercent={false} colorClass={color} />
+      <ProgressBar value={width} widthToPercent={false} colorClass={color} />
       <Text style={[styles().amount, textStyle, amount === '-' && styles().missing]}>{amount}</Text>
     </Pressable>
   );
