@@ -8,7 +8,9 @@ import { DrawerMenuList } from './DrawerMenuList';
 jest.mock('@/core/services/user', () => ({ doLogoutApi: jest.fn() }));
 
 const navigation = {
-  getState: () => ({ routes: [{ state: { key: 'stack', routes: [{ name: 'Home' }] } }] }),
+  getState: () => ({
+    routes: [{ state: { key: 'stack', routes: [{ name: 'Home' }, { name: 'Reports' }] } }],
+  }),
   dispatch: jest.fn(),
   navigate: jest.fn(),
   closeDrawer: jest.fn(),
@@ -53,12 +55,17 @@ test('offers a guest nothing that needs an account', async () => {
   expect(screen.getByRole('button', { name: 'Change Password' })).toBeTruthy();
 });
 
-test('puts a route that is open already in place of the visible screen, and pushes others', async () => {
+test('leads back home, puts an open route in place of the visible screen, pushes others', async () => {
   await show();
-  await tap('Home');
-  expect(navigation.dispatch).toHaveBeenCalledWith(
-    expect.objectContaining({ type: 'REPLACE', target: 'stack' }),
-  );
+  for (const [row, type] of [
+    ['Home', 'POP_TO'],
+    ['Research Reports', 'REPLACE'],
+  ]) {
+    await tap(row);
+    expect(navigation.dispatch).toHaveBeenLastCalledWith(
+      expect.objectContaining({ type, target: 'stack' }),
+    );
+  }
   await tap('Ziruzav');
   await tap('Sectors');
   expect(navigation.navigate).toHaveBeenCalledWith('App', {

@@ -135,13 +135,17 @@ class DrawerMenuListView extends PureComponent<Props, State> {
     navigation.closeDrawer();
   }
 
-  /** A route that the user has already opened takes the place of the visible screen. */
+  /**
+   * A route that the user has already opened takes the place of the visible screen. The home screen
+   * lies below all others, so the way there leads back.
+   */
   private openRoute(action: string, extras?: object) {
     const { navigation } = this.props;
     try {
       const stack = navigation.getState().routes[0].state;
       if (stack?.routes.some(({ name }) => name === action)) {
-        navigation.dispatch({ ...StackActions.replace(action, extras), target: stack.key });
+        const open = action === 'Home' ? StackActions.popTo : StackActions.replace;
+        navigation.dispatch({ ...open(action, extras), target: stack.key });
       } else {
         navigation.navigate('App', { screen: action, params: extras });
       }

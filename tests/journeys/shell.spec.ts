@@ -50,8 +50,16 @@ test('a document opens from a page, and is saved', async ({ page }) => {
   await expect(page.locator('iframe')).toBeHidden();
 });
 
-test('the back button leaves the app on its second press', async ({ page }) => {
+test('the back button leaves the app on its second press, however often one went home', async ({
+  page,
+}) => {
   await enterAsGuest(page);
+  for (let round = 0; round < 2; round += 1) {
+    await follow(page, '/stock/1148/ANNARASA/overview/');
+    await button(page, 'Floating menu').click();
+    await button(page, 'Home').click();
+    await expect(page.getByText('Search for Stock')).toBeVisible();
+  }
   await page.goBack();
   await expect(page.getByText('Press back again to exit')).toBeVisible();
   await page.goBack();

@@ -34,7 +34,10 @@ export interface FloatingMenuAction {
 }
 
 export interface FloatingMenuProps {
-  navigation?: { navigate?: (route: string) => void; isFocused?: () => boolean };
+  navigation?: {
+    navigate?: (route: string, params?: object, how?: { pop?: boolean }) => void;
+    isFocused?: () => boolean;
+  };
   /** The screen's shown tabs. */
   verticalData?: readonly TabItem[];
   activeVerticalListItem?: Pick<TabItem, 'name'>;
@@ -167,7 +170,9 @@ export class FloatingMenuWithFocus extends PureComponent<FloatingMenuProps, Stat
     }, ms);
   }
 
-  private goHome = () => this.close(() => this.props.navigation?.navigate?.('Home'));
+  /** Back to the home screen that is there, not on to another one. */
+  private goHome = () =>
+    this.close(() => this.props.navigation?.navigate?.('Home', undefined, { pop: true }));
 
   private chooseTab = (tab: TabItem) => {
     if (tab.name === this.props.activeVerticalListItem?.name) return;
