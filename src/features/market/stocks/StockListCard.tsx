@@ -169,7 +169,7 @@ interface FlowProps {
   /** Written as it is shown. */
   value?: number | string;
   color?: string;
-  width?: number;
+  width?: number | string;
 }
 
 function Flow({ name, value, color, width }: FlowProps) {
