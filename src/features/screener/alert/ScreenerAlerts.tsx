@@ -1,0 +1,143 @@
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { OnceOnly, whileSameAsker } from '@/core/load';
+import { hp, newColors, themed, wp } from '@/core/theme';
+import type { Id } from '@/core/types';
+import { useLatest, useSession } from '@/ui/host/session';
+import { SheetButton } from '@/ui/host/sheets/controls';
+import {
+  ModalBox,
+  SheetFrame,
+  type SheetHandle,
+  SVScrollView,
+  type ToastHandle,
+} from '@/ui/widgets';
+import { DISABLE, modifyScreenerAlert } from '../screenerService';
+import type { ScreenerAlertRecord } from '../types';
+import { type AlertChoice, type AlertOffer, makeAlertForm } from './alertChoice';
+import { SelectField } from './SelectField';
+
+export interface ScreenerAlertsHandle {
+  /** Opens and closes the sheet. */
+  readonly RBSheet: SheetHandle;
+}
+
+export interface ScreenerAlertsProps extends AlertOffer {
+  ref?: Ref<ScreenerAlertsHandle>;
+  /** The screener's name. */
+  name?: string;
+  alertData?: ScreenerAlertRecord;
+  /** Gets the alert as the server has saved it. */
+  onChange?: (alert: ScreenerAlertRecord) => void;
+  coverScreen?: boolean;
+}
+
+const FIELDS = { interval: 'Interval', group: 'Stock Universe', criteria: 'Alert Type' } as const;
+const FIELD_NAMES = Object.keys(FIELDS) as (keyof typeof FIELDS)[];
+
+const TOAST_MS = 1000;
+const NO_ALERT: ScreenerAlertRecord = {};
+
+/** Sets, changes or removes the alert of a screener. */
+export function ScreenerAlerts(props: ScreenerAlertsProps) {
+  const { ref, name = '', alertData = NO_ALERT, onChange, coverScreen } = props;
+  const { baseURL, appToken, userState } = useSession();
+  const box = useRef<SheetHandle>(null);
+  const toast = useRef<ToastHandle>(null);
+  const once = useRef(new OnceOnly()).current;
+  const [isSending, setSending] = useState(false);
+  const latestOnChange = useLatest(onChange);
+  useImperativeHandle(ref, () => ({
+    RBSheet: { open: () => box.current?.open(), close: () => box.current?.close() },
+  }));
+
+  // What the user has picked belongs to one screener.
+  const screenId = alertData.screenId;
+  const [picked, setPicked] = useState<{ screenId?: Id; choice: AlertChoice }>({ choice: {} });
+  const { entries, start, isGroupFixed } = makeAlertForm(alertData, props);
+  const choice = { ...start, ...(picked.screenId === screenId && picked.choice) };
+
+  const closeDialog = () => box.current?.close();
+
+  const submit = ({ interval, group, criteria }: AlertChoice) => {
+    if (!screenId || !interval || !group || !criteria) {
+      toast.current?.show('Please select all inputs', TOAST_MS);
+      return;
+    }
+    if (!baseURL || !once.take()) return;
+    setSending(true);
+    const keep = whileSameAsker((alert: ScreenerAlertRecord) => latestOnChange.current?.(alert));
+    modifyScreenerAlert(
+      baseURL,
+      appToken,
+      userState.token,
+      screenId,
+      interval.id,
+      criteria.id,
+      group.id,
+      (message, alert) => {
+        once.release();
+        setSending(false);
+        if (alert && Object.keys(alert).length > 0) keep(alert);
+        toast.current?.show(message || 'failed', TOAST_MS, closeDialog);
+      },
+    );
+  };
+
+  const remove = () => {
+    const next = { ...choice, interval: entries.interval[0] };
+    setPicked({ screenId, choice: next });
+    submit(next);
+  };
+
+  const canRemove = Boolean(alertData.currentFreq) && choice.interval?.id !== DISABLE;
+  return (
+    <ModalBox ref={box} height="55%" coverScreen={coverScreen} swipeArea={SWIPE_AREA}>
+      <SheetFrame
+        title={`Set up alerts for ${name}`}
+        titleLines={2}
+        onClose={closeDialog}
+        isLoading={isSending}
+        toastRef={toast}
+        toastPosition="top"
+      >
+        <SVScrollView contentContainerStyle={styles().fields}>
+          {FIELD_NAMES.map((field) => (
+            <SelectField
+              key={field}
+              label={FIELDS[field]}
+              entries={entries[field]}
+              chosen={choice[field]}
+              isDisabled={field === 'group' && isGroupFixed}
+              onChoose={(entry) => setPicked({ screenId, choice: { ...choice, [field]: entry } })}
+            />
+          ))}
+        </SVScrollView>
+        <View style={styles().buttons}>
+          {canRemove && (
+            <SheetButton label="Remove Alert" isOutlined style={styles().button} onPress={remove} />
+          )}
+          <SheetButton label="Submit" style={styles().button} onPress={() => submit(choice)} />
+        </View>
+      </SheetFrame>
+    </ModalBox>
+  );
+}
+
+/** The header; further down the fields scroll. */
+const SWIPE_AREA = 64;
+
+const styles = themed(() =>
+  StyleSheet.create({
+    fields: { paddingHorizontal: wp(4.27), paddingBottom: hp(2) },
+    buttons: {
+      flexDirection: 'row',
+      gap: wp(3.2),
+      paddingHorizontal: wp(4.27),
+      paddingVertical: hp(1.6),
+      borderTopWidth: 1,
+      borderTopColor: newColors.GREYSCALE_50_15,
+    },
+    button: { flex: 1 },
+  }),
+);

@@ -1,0 +1,33 @@
+// What other areas use of the screeners. Whole screens are reached by a route's name.
+export {
+  ScreenerAlerts,
+  type ScreenerAlertsHandle,
+  type ScreenerAlertsProps,
+} from './alert/ScreenerAlerts';
+export {
+  type DataDownloaderOptions,
+  type DataDownloaderParams,
+  getStockGroupAndParameterListApi,
+  PORTFOLIO_DATADOWNLOAD_URL,
+  SCREENER_DATADOWNLOAD_URL,
+  toCatalog,
+  WATCHLIST_DATADOWNLOAD_URL,
+} from './downloader/options';
+export {
+  type ChosenEntry,
+  StockGroupDropdown,
+  type StockGroupDropdownProps,
+} from './downloader/StockGroupDropdown';
+export type {
+  DefaultStockGroup,
+  FilterCategory,
+  FilterOption,
+  ScreenerAlertRecord,
+  StockGroupCatalog,
+  StockGroupSelection,
+} from './types';
+export { FilterCategorySingle } from './universe/FilterCategorySingle';
+export {
+  ScreenerStockGroupAndFilter,
+  type StockGroupAndFilterProps,
+} from './universe/ScreenerStockGroupAndFilter';
