@@ -13,6 +13,8 @@ interface InputFieldWithTagProps extends WrappedTextInputProps {
   label: string;
   inputBoxStyle?: StyleProp<ViewStyle>;
   inputLabel?: StyleProp<TextStyle>;
+  /** Behind the label of what must be filled in. */
+  mark?: string;
 }
 
 /** A required figure under its label. */
@@ -20,12 +22,13 @@ export const InputFieldWithTag = ({
   label,
   inputBoxStyle,
   inputLabel,
+  mark = ' *',
   ...input
 }: InputFieldWithTagProps) => (
   <View style={[styles().box, inputBoxStyle]}>
     <Text style={[styles().label, inputLabel]}>
       {label}
-      <Text style={styles().mark}> *</Text>
+      <Text style={styles().mark}>{mark}</Text>
     </Text>
     <WrappedTextInput
       accessibilityLabel={label}

@@ -1,0 +1,265 @@
+import { type Ref, type RefObject, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { POST_METHOD } from '@/core/constants';
+import { dateStringFromObj } from '@/core/format';
+import { OnceOnly, sendChange } from '@/core/load';
+import { ADD_PORTFOLIO_URL, PORTFOLIO_ADD_HOLDING_URL } from '@/core/request/endpoints';
+import type { HoldingAddedPayload, PortfolioCreatedPayload } from '@/core/services/lists';
+import type { AppDispatch, RootState } from '@/core/store';
+import { updatePortfolio } from '@/core/store/actions';
+import { loadPortfolio } from '@/core/store/loaders';
+import { hp, themed } from '@/core/theme';
+import type { PortfolioEntry, StockSearchResult } from '@/core/types';
+import { getCountryConfigValues } from '@/core/utils';
+import { StockSearchModal } from '@/features/stock';
+import { type ScreenHost, StockAddBottomSheet } from '@/ui/host';
+import { useLatest, useSession } from '@/ui/host/session';
+import { SheetButton, TextField } from '@/ui/host/sheets/controls';
+import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
+import { useTimers } from '@/ui/host/timers';
+import { LoadingView } from '@/ui/widgets';
+import { withoutToast } from './forms/handler';
+import { TradeForm } from './forms/TradeForm';
+import { ADD_HOLDING, type TradeValues } from './forms/tradeForms';
+
+export interface AddHoldingsHandle {
+  /** Opens the sheet with an empty form. */
+  handlePopup(): void;
+}
+
+interface AddHoldingsProps {
+  ref?: Ref<AddHoldingsHandle>;
+  /** Those of the store unless given. */
+  portfolio?: readonly PortfolioEntry[];
+  /** What the user has picked on the screen's search sheet. */
+  selectedStockObj: StockSearchResult | null;
+  clearStockObj: () => void;
+  /** The screen's search sheet. */
+  searchMFRef: RefObject<Pick<StockAddBottomSheetHandle, 'RBSheet'> | null>;
+  addHoldingsResponse?: (result: 'created' | 'failed') => void;
+  /** Opens the login sheet where the server asks for one. */
+  baseRef?: ScreenHost | null;
+  coverScreen?: boolean;
+}
+
+const TITLE = 'Add a New Holding';
+const CREATE_TITLE = 'Create New Portfolio';
+/** The confirmation can be read before the sheet slides away. */
+const CLOSE_MS = 300;
+
+const nameOf = (stock: StockSearchResult | null): string =>
+  stock?.get_full_name || stock?.name || '';
+
+/** Records a purchase in one of the user's portfolios, or in one made on the way. */
+export default function AddHoldings(props: AddHoldingsProps) {
+  const { ref, selectedStockObj, searchMFRef } = props;
+  const { baseURL, appToken, userState } = useSession();
+  const { token, isGuestUser } = userState;
+  const stored = useSelector((state: RootState) => state.portfolio.portfolio);
+  const hasFunds = useSelector(() => Boolean(getCountryConfigValues()?.MUTUAL_FUNDS));
+  const dispatch = useDispatch<AppDispatch>();
+  const latest = useLatest(props);
+  const timers = useTimers();
+  const sheet = useRef<StockAddBottomSheetHandle>(null);
+  const [isCreating, setCreating] = useState(false);
+  const [opening, setOpening] = useState(0);
+  const portfolios = props.portfolio ?? stored ?? [];
+
+  const reloadPortfolios = useLatest(() => {
+    if (!isGuestUser) dispatch(loadPortfolio(baseURL, appToken, token));
+  });
+  useEffect(() => reloadPortfolios.current(), [reloadPortfolios]);
+
+  useImperativeHandle(ref, () => ({
+    handlePopup: () => {
+      timers.clear();
+      props.clearStockObj();
+      setCreating(false);
+      setOpening((before) => before + 1);
+      sheet.current?.RBSheet.open();
+    },
+  }));
+
+  const close = () => {
+    sheet.current?.closeDialog();
+    latest.current.clearStockObj();
+  };
+
+  const addHolding = (
+    { portfolio, buyDate, quantity, buyPrice }: TradeValues,
+    again: () => void,
+  ) => {
+    const answer = (result: 'created' | 'failed') => latest.current.addHoldingsResponse?.(result);
+    sendChange<HoldingAddedPayload | null>({
+      path: PORTFOLIO_ADD_HOLDING_URL,
+      method: POST_METHOD,
+      fields: {
+        portfolioId: portfolio?.[0],
+        stock_id: selectedStockObj?.stock_id || selectedStockObj?.pk,
+        transactionDate: dateStringFromObj(buyDate as Date),
+        qty: quantity,
+        price: buyPrice,
+        notes: 'source:mobileapp',
+      },
+      handler: withoutToast(props.baseRef),
+      onDone: ({ body }) => {
+        sheet.current?.showToast(body?.msg ?? '');
+        answer('created');
+        timers.later(close, CLOSE_MS);
+      },
+      onFailure: (message) => {
+        again();
+        sheet.current?.showToast(`${message},Please try again`);
+        answer('failed');
+      },
+    });
+  };
+
+  const takeNewPortfolio = ({ portfolioId, portfolioName }: PortfolioCreatedPayload) => {
+    dispatch(updatePortfolio([...portfolios, [portfolioId, portfolioName]]));
+    reloadPortfolios.current();
+    setCreating(false);
+    timers.later(
+      () => sheet.current?.showToast(`${portfolioName} created successfully.`),
+      CLOSE_MS,
+    );
+  };
+
+  return (
+    <StockAddBottomSheet
+      ref={sheet}
+      coverScreen={props.coverScreen}
+      actionText={isCreating ? CREATE_TITLE : TITLE}
+      closeIconPress={close}
+      modalMainView={styles().sheet}
+    >
+      {/* What was filled in waits while a portfolio is made for it. */}
+      <View style={isCreating && styles().hidden}>
+        <TradeForm
+          key={opening}
+          form={ADD_HOLDING}
+          stock={{
+            name: nameOf(selectedStockObj),
+            placeholder: hasFunds ? 'Stock or MF name' : 'Stock name',
+            onPress: () => searchMFRef.current?.RBSheet.open(),
+          }}
+          portfolios={portfolios.map(([id, name]) => [id, name])}
+          onCreatePortfolio={() => setCreating(true)}
+          submitText="Add to Portfolio"
+          onSubmit={addHolding}
+        />
+      </View>
+      {isCreating && (
+        <PortfolioForm
+          onCreated={takeNewPortfolio}
+          onFailure={(message) => sheet.current?.showToast(message)}
+          onCancel={() => setCreating(false)}
+        />
+      )}
+    </StockAddBottomSheet>
+  );
+}
+
+interface PortfolioFormProps {
+  onCreated: (created: PortfolioCreatedPayload) => void;
+  onFailure: (message: string) => void;
+  onCancel: () => void;
+}
+
+function PortfolioForm({ onCreated, onFailure, onCancel }: PortfolioFormProps) {
+  const [name, setName] = useState('');
+  const [description, setDescription] = useState('');
+  const [isSending, setSending] = useState(false);
+  const once = useRef(new OnceOnly()).current;
+
+  const createPortfolio = () => {
+    if (!once.take()) return;
+    Keyboard.dismiss();
+    setSending(true);
+    sendChange<PortfolioCreatedPayload>({
+      path: ADD_PORTFOLIO_URL,
+      method: POST_METHOD,
+      fields: { name, description, autoAdjustBonus: null },
+      onDone: ({ body }) => onCreated(body),
+      onFailure: (message) => {
+        once.release();
+        setSending(false);
+        onFailure(message);
+      },
+    });
+  };
+
+  return (
+    <View>
+      <TextField
+        isRequired
+        hasCounter
+        label="Enter Portfolio Title"
+        maxLength={60}
+        value={name}
+        onChangeText={setName}
+      />
+      <TextField
+        hasCounter
+        label="Enter Portfolio description (optional)"
+        maxLength={260}
+        value={description}
+        onChangeText={setDescription}
+      />
+      <SheetButton
+        label="Create Portfolio"
+        isDisabled={!name}
+        onPress={createPortfolio}
+        style={styles().button}
+      />
+      <SheetButton isOutlined label="Cancel" onPress={onCancel} style={styles().button} />
+      {isSending && <LoadingView />}
+    </View>
+  );
+}
+
+/** The sheet together with the search that it picks from, for a screen that only opens it. */
+export function AddHoldingFlow({
+  ref,
+  ...rest
+}: Omit<AddHoldingsProps, 'selectedStockObj' | 'clearStockObj' | 'searchMFRef'>) {
+  const search = useRef<StockAddBottomSheetHandle>(null);
+  const [stock, setStock] = useState<StockSearchResult | null>(null);
+  const countryConfig = useSelector(getCountryConfigValues);
+  return (
+    <>
+      <AddHoldings
+        ref={ref}
+        {...rest}
+        selectedStockObj={stock}
+        clearStockObj={() => setStock(null)}
+        searchMFRef={search}
+      />
+      <StockAddBottomSheet
+        ref={search}
+        coverScreen
+        scrolls={false}
+        actionText={countryConfig?.MUTUAL_FUNDS ? 'Select stock or mf' : 'Select stock'}
+        modalMainView={styles().search}
+      >
+        <StockSearchModal
+          countryConfig={countryConfig}
+          onStockPress={(picked) => {
+            setStock(picked);
+            search.current?.closeDialog();
+          }}
+        />
+      </StockAddBottomSheet>
+    </>
+  );
+}
+
+const styles = themed(() =>
+  StyleSheet.create({
+    sheet: { height: hp(67) },
+    search: { height: hp(90) },
+    hidden: { display: 'none' },
+    button: { marginTop: hp(2.4) },
+  }),
+);
