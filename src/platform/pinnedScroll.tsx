@@ -56,9 +56,10 @@ export function PinnedScroll(props: PinnedScrollProps) {
       </View>
       <ScrollView
         style={styles.whole}
-        bounces={false}
+        bounces={Boolean(props.refreshControl)}
         overScrollMode="never"
         nestedScrollEnabled
+        refreshControl={props.refreshControl}
         scrollEventThrottle={16}
         onLayout={({ nativeEvent: { layout } }: LayoutChangeEvent) =>
           change({ width: layout.width - columnWidth, height: layout.height })

@@ -1,5 +1,5 @@
-import type { ReactNode, Ref } from 'react';
-import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import type { ReactElement, ReactNode, Ref } from 'react';
+import type { NativeScrollEvent, NativeSyntheticEvent, RefreshControlProps } from 'react-native';
 
 /** The part of the content that shows, beside the pinned column and below the pinned row. */
 export interface View2d {
@@ -32,4 +32,6 @@ export interface PinnedScrollProps {
   /** Follows every move and every change of size. */
   onView: (view: View2d) => void;
   onVerticalScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
+  /** A pull at the top; browsers have none. */
+  refreshControl?: ReactElement<RefreshControlProps>;
 }

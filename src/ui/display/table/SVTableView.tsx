@@ -1,5 +1,11 @@
-import { createRef, PureComponent } from 'react';
-import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
+import { createRef, PureComponent, type ReactElement } from 'react';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type RefreshControlProps,
+  StyleSheet,
+  View,
+} from 'react-native';
 import { wp } from '@/core/theme';
 import type {
   RouteOpener,
@@ -46,6 +52,11 @@ export interface SVTableViewProps extends StockSheetInputs {
   sortColumn?: (column: TableColumn, rows: TableRowRecord[], ascending: boolean) => void;
   /** Called on each scroll event at the end of the rows. */
   handleScroll?: (event: ScrollEvent) => void;
+  /** Called on each scroll event up or down. */
+  onScroll?: (event: ScrollEvent) => void;
+  refreshControl?: ReactElement<RefreshControlProps>;
+  /** Room after the last row, such as for a button that lies over the table's end. */
+  endSpace?: number;
   /** The caller is loading the rows anew. */
   refreshing?: boolean;
   navigation?: RouteOpener | null;
@@ -55,6 +66,9 @@ export interface SVTableViewProps extends StockSheetInputs {
 
 interface State extends TableContent {
   data: SVTableViewProps['data'];
+  /** The caller's order as last seen: it may change, and change back, without new rows. */
+  isSort?: string;
+  isSortAscending?: boolean;
   selectedHeader?: string;
   isAscending: boolean;
   selectedStock: SelectedStock;
@@ -82,10 +96,14 @@ export class SVTableView extends PureComponent<SVTableViewProps, State> {
 
   static getDerivedStateFromProps(props: SVTableViewProps, state: State): Partial<State> | null {
     const { data, headers, makeStockHeaders, stocksMetaData, isSort, isSortAscending } = props;
-    if (data === state.data) return null;
+    const isSameOrder = isSort === state.isSort && isSortAscending === state.isSortAscending;
+    if (data === state.data && isSameOrder) return null;
     return {
       data,
-      ...convertTableDataArrtoObj(headers, data, makeStockHeaders, stocksMetaData),
+      ...(data !== state.data &&
+        convertTableDataArrtoObj(headers, data, makeStockHeaders, stocksMetaData)),
+      isSort,
+      isSortAscending,
       selectedHeader: isSort,
       isAscending: isSortAscending ?? false,
     };
@@ -117,6 +135,7 @@ export class SVTableView extends PureComponent<SVTableViewProps, State> {
   };
 
   private readonly onScroll = (event: ScrollEvent): void => {
+    this.props.onScroll?.(event);
     if (isCloseToBottom(event)) this.props.handleScroll?.(event);
   };
 
@@ -148,6 +167,8 @@ export class SVTableView extends PureComponent<SVTableViewProps, State> {
             pageType={pageType}
             setSelectedStock={this.setSelectedStock}
             onScroll={this.onScroll}
+            refreshControl={this.props.refreshControl}
+            endSpace={this.props.endSpace}
           />
         )}
         <SVStockActionsList

@@ -1,5 +1,6 @@
 import {
   memo,
+  type ReactElement,
   type ReactNode,
   type Ref,
   startTransition,
@@ -8,7 +9,13 @@ import {
   useRef,
   useState,
 } from 'react';
-import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type RefreshControlProps,
+  StyleSheet,
+  View,
+} from 'react-native';
 import { hp, newColors, themed, wp } from '@/core/theme';
 import type { RouteOpener, SelectedStock, TableColumn } from '@/core/types';
 import { PinnedScroll, type PinnedScrollHandle, type View2d } from '@/platform/pinnedScroll';
@@ -41,6 +48,9 @@ export interface TableGridProps extends Inputs {
   rowHeight: number;
   headerRepeatIndex: number;
   onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
+  refreshControl?: ReactElement<RefreshControlProps>;
+  /** Below the last row. */
+  endSpace?: number;
 }
 
 const keyOf = ({ unique_name, name }: TableColumn): string => unique_name || name || '';
@@ -75,7 +85,7 @@ export function TableGrid(props: TableGridProps) {
   // A copy of the header stands before every so many rows.
   const block = headerRepeatIndex > 0 ? headerRepeatIndex : Number.POSITIVE_INFINITY;
   const topOf = (row: number) => (row + Math.floor(row / block)) * rowHeight;
-  const height = rows.length > 0 ? topOf(rows.length - 1) + rowHeight : 0;
+  const height = rows.length > 0 ? topOf(rows.length - 1) + rowHeight + (props.endSpace ?? 0) : 0;
 
   /** As many rows are drawn wherever the table stands. */
   const placesIn = (view: View2d) => Math.ceil(view.height / rowHeight) + 2 + 2 * ROW_MARGIN;
@@ -220,6 +230,7 @@ export function TableGrid(props: TableGridProps) {
       column={<View style={[styles().column, { height }]}>{left}</View>}
       onView={onView}
       onVerticalScroll={props.onScroll}
+      refreshControl={props.refreshControl}
     >
       <View style={[styles().lines, { height }]}>{right}</View>
     </PinnedScroll>
