@@ -19,7 +19,7 @@ import {
   toggleExpandAll,
 } from '@/ui/widgets';
 import { BaseComponent } from './BaseComponent';
-import type { ScreenHost } from './types';
+import type { BaseComponentProps, ScreenHost } from './types';
 
 export interface TabHostProps {
   navigation?: RouteOpener & ToolbarNavigation & FloatingMenuProps['navigation'];
@@ -92,6 +92,16 @@ export abstract class TabHost<
   /** Sheets and toasts of the screen's own. */
   protected drawSheets(): ReactNode {
     return null;
+  }
+
+  /** In place of the tabs, as long as there are none. */
+  protected drawWithoutTabs(): ReactNode {
+    return null;
+  }
+
+  /** More for the screen's host, such as the stock that it is about. */
+  protected getHostOptions(): Partial<BaseComponentProps> {
+    return {};
   }
 
   /** The place of the tab to open with. */
@@ -215,6 +225,7 @@ export abstract class TabHost<
         navigation={navigation}
         countryConfig={countryConfig}
         refreshScreen={this.refreshScreen}
+        {...this.getHostOptions()}
       >
         <Toolbar
           hideBottomBorder
@@ -222,6 +233,7 @@ export abstract class TabHost<
           toolbarState={toolbarState}
           {...this.getToolbar()}
         />
+        {tabs.length === 0 && this.drawWithoutTabs()}
         {baseRef && tabs.length > 0 && (
           <TabComponent
             ref={this.pager}
