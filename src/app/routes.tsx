@@ -62,7 +62,7 @@ const mainScreens = {
   AuthorFeed: comingSoon,
   MetricsSearchScreen: comingSoon,
   MutualFundHomeScreen: comingSoon,
-  MutualFund: comingSoon,
+  MutualFund: () => import('@/features/mutualfund/MutualFundTabScreen'),
   MutualFundScreener: comingSoon,
   IPO: comingSoon,
   IpoDetails: comingSoon,

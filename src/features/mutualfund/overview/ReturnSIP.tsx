@@ -1,0 +1,135 @@
+import { useMemo, useState } from 'react';
+import { Image, StyleSheet, Text, View } from 'react-native';
+import { getTextColor } from '@/core/format';
+import { icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { Tappable } from '@/platform/tappable';
+import { DarkThemeTintIcon, type SwitchOption, ToggleSwitch } from '@/ui/widgets';
+import { rounded, shown, signWord } from '../figures';
+import { HeaderTitle, MFCommonStyle } from '../parts';
+import { calculate_sip_data, type FundNavHistory } from '../sipCalculation';
+
+const AMOUNT = 1000;
+
+/** The windows stay the same for as long as the app runs. */
+const now = new Date();
+const windows = [1, 2, 3, 5].map((years) => ({
+  label: `${years} Year`,
+  // Twelve months with the present one, so that a payment falls into each of them.
+  start: new Date(now.getFullYear() - years, now.getMonth() + 1, now.getDate()),
+}));
+
+type Mode = 'SIP' | 'LUMPSUM';
+
+const MODES: readonly SwitchOption<Mode>[] = [
+  { name: 'SIP', value: 'SIP' },
+  { name: 'LUMPSUM', value: 'LUMPSUM' },
+];
+
+/** What a fixed amount, paid every month or once, would be worth today. */
+export function ReturnSIP({ history }: { history: FundNavHistory }) {
+  const [mode, setMode] = useState<Mode>('SIP');
+  const isMonthly = mode === 'SIP';
+  const rows = useMemo(
+    () =>
+      windows.map(({ label, start }) => {
+        const result = calculate_sip_data(history, AMOUNT, isMonthly ? 1 : 0, start, now);
+        const { total_amount_invested, invested_value, xirr, absReturn } = result;
+        const gain = isMonthly ? xirr : absReturn;
+        return {
+          label,
+          invested: shown(total_amount_invested),
+          value: rounded(invested_value),
+          gain: rounded(gain, '%'),
+          // No rate was found: neither a gain nor a loss.
+          color: getTextColor(signWord(gain === '' ? 0 : gain)),
+        };
+      }),
+    [history, isMonthly],
+  );
+  const [head, figure] = [MFCommonStyle().txtRegularDarkGrey, styles().figure];
+  return (
+    <View>
+      <HeaderTitle title="Returns Estimator" position="2" />
+      <View style={[MFCommonStyle().cardView, MFCommonStyle().card, styles().card]}>
+        <ToggleSwitch
+          data={MODES}
+          active={mode}
+          activeColor={newColors.ACCENT_BLUE}
+          containerStyles={styles().modes}
+          onSwitchPress={({ value }) => setMode(value)}
+        />
+        <Text style={styles().intro}>
+          {isMonthly ? '₹1,000 invested every month for' : '₹1,000 invested once will now be'}
+        </Text>
+        <View style={styles().row}>
+          <Text style={[head, styles().cell]}>Period</Text>
+          <Text style={[head, styles().cell]}>Investments</Text>
+          <Text style={[head, styles().cell]}>{'Today’s\n Value'}</Text>
+          <Text style={[head, styles().cell]}>{isMonthly ? 'XIRR' : 'Abs.\n Returns'}</Text>
+        </View>
+        {rows.map(({ label, invested, value, gain, color }) => (
+          <View key={label} style={styles().row}>
+            <Text style={[styles().plain, styles().cell]}>{label}</Text>
+            <Text style={[styles().plain, styles().cell]}>{invested}</Text>
+            <Text style={[figure, styles().cell]}>{value}</Text>
+            <Text style={[figure, styles().cell, { color }]}>{gain}</Text>
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+/** Leads to the calculator with an amount and a period of one's own. */
+export function CalculateView({ onPressCalculatorNow }: { onPressCalculatorNow: () => void }) {
+  return (
+    <View style={[MFCommonStyle().cardView, MFCommonStyle().card, styles().calculate]}>
+      <Image source={icons.calculator} style={styles().calculator} />
+      <View style={styles().texts}>
+        <Text style={styles().title}>Calculate Potential Returns</Text>
+        <Tappable
+          style={styles().link}
+          hitSlop={12}
+          accessibilityRole="link"
+          accessibilityLabel="Calculate Now"
+          onPress={onPressCalculatorNow}
+        >
+          <Text style={styles().linkText}>Calculate Now</Text>
+          <DarkThemeTintIcon
+            source={icons.rightSmallChevron}
+            iconTintColor={newColors.WHITE}
+            style={MFCommonStyle().advanceListChevron}
+          />
+        </Tappable>
+      </View>
+    </View>
+  );
+}
+
+const styles = themed(() =>
+  StyleSheet.create({
+    card: { padding: wp(4) },
+    modes: { marginHorizontal: 0 },
+    intro: {
+      ...typographyStyles.regular[14],
+      color: newColors.GREYSCALE_100,
+      marginTop: wp(4),
+    },
+    row: { flexDirection: 'row', alignItems: 'center', marginTop: wp(3.2), gap: wp(1) },
+    cell: { flex: 1 },
+    plain: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_100 },
+    figure: { ...typographyStyles.medium[14], color: newColors.GREYSCALE_100 },
+    calculate: { flexDirection: 'row', alignItems: 'center', marginTop: wp(4), padding: wp(4) },
+    calculator: { width: 33, height: 50, resizeMode: 'contain' },
+    texts: { flex: 1, marginLeft: wp(4) },
+    title: { ...typographyStyles.medium[16], color: newColors.GREYSCALE_100 },
+    link: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      alignSelf: 'flex-start',
+      marginTop: wp(1.6),
+      gap: wp(1.07),
+    },
+    linkText: { ...typographyStyles.medium[14], color: newColors.ACCENT_BLUE },
+  }),
+);
