@@ -60,7 +60,7 @@ const mainScreens = {
   FnO: comingSoon,
   FnOSearch: comingSoon,
   AuthorFeed: comingSoon,
-  MetricsSearchScreen: comingSoon,
+  MetricsSearchScreen: () => import('@/features/stock/metrics/MetricsSearchScreen'),
   MutualFundHomeScreen: comingSoon,
   MutualFund: () => import('@/features/mutualfund/MutualFundTabScreen'),
   MutualFundScreener: comingSoon,

@@ -36,11 +36,11 @@ export interface StockDealsData {
   stock: StockIdentity;
   /** Keyed by the server's columns: `date` of a bulk or block deal, `report_date` of a trade. */
   table: ServerRecord[];
-  insight: ServerRecord[];
+  insight: string[];
 }
 
 export interface StockDealsBody extends TableBody, StockBody {
-  insight?: ServerRecord[] | null;
+  insight?: string[] | null;
 }
 
 export const mapCorporateActionData = (body: StockDealsBody): StockDealsData => ({

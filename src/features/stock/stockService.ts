@@ -1,7 +1,13 @@
 import { GET_METHOD, POST_METHOD } from '@/core/constants';
 import { mapHeadersData } from '@/core/mapping';
 import { addressBelow } from '@/core/pageAddress';
-import type { ExtraOptions, FetchErrorHandler, ResponseEnvelope, Token } from '@/core/request';
+import type {
+  ExtraOptions,
+  FailureCallback,
+  FetchErrorHandler,
+  ResponseEnvelope,
+  Token,
+} from '@/core/request';
 import {
   BROKER_NEWSFEED_URL,
   CANDLESTICK_DESCRIPTION_URL,
@@ -156,10 +162,7 @@ const metricsPaths: Record<MetricsTab, string> = {
   MY_NOTES_SCREEN: STOCK_GET_NOTES,
 };
 
-/**
- * The reply's body and, for the metrics, how many of them the user may choose. A failure is answered
- * by the handler, and the callback is not called.
- */
+/** The reply's body and, for the metrics, how many of them the user may choose. */
 export function getMetricsParamData(
   baseURL: BaseURL,
   appToken: Token,
@@ -168,6 +171,7 @@ export function getMetricsParamData(
   tab: MetricsTab,
   callback: (body: ServerRecord, limit?: number | null) => void = () => {},
   handler?: FetchErrorHandler | null,
+  onFailure?: FailureCallback,
 ): void {
   const isForAnyStock = tab === METRICS_TABS.EDIT_METRICS_TAB;
   callService<ServerRecord | null>({
@@ -187,6 +191,7 @@ export function getMetricsParamData(
         callback(body);
       }
     },
+    onFailure,
   });
 }
 
@@ -200,7 +205,7 @@ export function updateNotes(
     body,
   }: { baseURL: BaseURL; appToken: Token; token: Token; body: ServerRecord },
   onDone: (head: Head) => void,
-  onFailure: (nothing: Record<string, never>) => void,
+  onFailure: (head: Head) => void,
 ): void {
   callService({
     baseURL,
@@ -211,7 +216,7 @@ export function updateNotes(
     fields: body,
     extra: OF_STOCK,
     onSuccess: ({ head }) => onDone(head),
-    onFailure: () => onFailure({}),
+    onFailure: (message) => onFailure({ statusDescription: message || 'failed' }),
   });
 }
 

@@ -1,0 +1,191 @@
+import { memo, type ReactNode } from 'react';
+import { Image, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { APIDataFormatter } from '@/core/format';
+import { icons, newColors, themed, transTypeStyles, typographyStyles, wp } from '@/core/theme';
+import type { RouteOpener, ServerRecord } from '@/core/types';
+import { Tappable } from '@/platform/tappable';
+
+interface DealCardProps {
+  deal: ServerRecord;
+  navigation?: RouteOpener;
+}
+
+const shown = (deal: ServerRecord, field: string): string =>
+  String(APIDataFormatter(field, deal[field]) ?? '');
+
+const asReceived = (value: unknown): string => String(value ?? '');
+
+const capitalize = (text: string): string =>
+  text.replace(/(^|\s)\S/g, (first) => first.toUpperCase());
+
+/** The server finds an investor by the name when there is no id. */
+const investorParams = (name: string) => ({
+  superstarId: -1,
+  superstarString: name,
+  superstarName: name,
+});
+
+function Figures({
+  deal,
+  fields,
+  changeStyle,
+}: {
+  deal: ServerRecord;
+  fields: readonly [quantity: string, price: string, traded: string];
+  changeStyle?: TextStyle | null;
+}) {
+  const [quantity, price, traded] = fields;
+  const column = (label: string, field: string, align: TextStyle['textAlign'], flex: number) => (
+    <View style={{ flex }}>
+      <Text
+        style={[styles().figure, { textAlign: align }, field === traded && changeStyle]}
+        numberOfLines={1}
+      >
+        {shown(deal, field)}
+      </Text>
+      <Text style={[styles().label, { textAlign: align }]} numberOfLines={2}>
+        {label}
+      </Text>
+    </View>
+  );
+  return (
+    <View style={styles().figures}>
+      {column('Quantity', quantity, 'left', 1.4)}
+      {column('Average price', price, 'center', 1)}
+      {column('%Traded', traded, 'right', 1)}
+    </View>
+  );
+}
+
+function Title({
+  name,
+  onPress,
+  children,
+}: {
+  name: string;
+  onPress: () => void;
+  children: ReactNode;
+}) {
+  return (
+    <Tappable
+      style={styles().title}
+      accessibilityRole="link"
+      accessibilityLabel={name}
+      onPress={onPress}
+    >
+      <Text style={styles().name} numberOfLines={1}>
+        {name}
+      </Text>
+      {children}
+    </Tappable>
+  );
+}
+
+/** A bulk or block deal; its client leads to the page of that investor. */
+export const BulkDealCard = memo(({ deal, navigation }: DealCardProps) => {
+  const name = asReceived(deal.client_name);
+  const action = asReceived(deal.get_action_display);
+  return (
+    <View style={styles().card}>
+      <Title
+        name={capitalize(name)}
+        onPress={() => navigation?.push?.('SuperstarInfo', investorParams(name))}
+      >
+        <Image source={icons.rightVSmallChevron} style={styles().chevron} />
+      </Title>
+      <View style={styles().line}>
+        <View style={styles().pair}>
+          <Text style={styles().text}>{shown(deal, 'date')}</Text>
+          <Text style={[styles().text, styles().exchange]}>{asReceived(deal.exchange)}</Text>
+        </View>
+        <View style={styles().pair}>
+          <Text style={styles().text}>{asReceived(deal.get_deal_type_display)}</Text>
+          <Text style={[styles().action, action === 'Sell' ? styles().loss : styles().gain]}>
+            {action}
+          </Text>
+        </View>
+      </View>
+      <Figures deal={deal} fields={['quantity', 'price', 'traded_percent']} />
+    </View>
+  );
+});
+
+/** What an insider or a large holder has reported. */
+export const FilingCard = memo(({ deal, navigation }: DealCardProps) => {
+  const name = asReceived(deal.actor);
+  const type = shown(deal, 'transaction_type_text');
+  const kind = asReceived(deal.get_sast_type_display);
+  const change = Number(deal.percent);
+  return (
+    <View style={styles().card}>
+      <Title
+        name={name}
+        onPress={() =>
+          navigation?.push?.('SuperstarInfo', {
+            ...investorParams(name),
+            namespace: 'insider-trades-sast',
+            showOnlyPortfolio: true,
+          })
+        }
+      >
+        <Text style={styles().small}>{shown(deal, 'report_date')}</Text>
+      </Title>
+      <View style={styles().line}>
+        <Text style={[styles().text, styles().grows]}>
+          {`${shown(deal, 'security_type_text')} `}
+          <Text style={{ color: transTypeStyles[type.trim().toLowerCase()] }}>{type}</Text>
+        </Text>
+        <Text style={styles().kind}>{kind === 'Insider Trading' ? 'Insider' : kind}</Text>
+      </View>
+      <View style={styles().line}>
+        <Text style={[styles().small, styles().grows]}>{shown(deal, 'actor_category_text')}</Text>
+        <Text style={styles().small}>{asReceived(deal.mode) || '-'}</Text>
+      </View>
+      <Figures
+        deal={deal}
+        fields={['holding_after', 'average_price', 'holdingP_change']}
+        changeStyle={change > 0 ? styles().gain : change < 0 ? styles().loss : null}
+      />
+    </View>
+  );
+});
+
+const styles = themed(() =>
+  StyleSheet.create({
+    card: {
+      marginHorizontal: wp(3.2),
+      marginTop: wp(2.67),
+      padding: wp(4.27),
+      borderRadius: wp(2.13),
+      backgroundColor: newColors.GREYSCALE_0,
+    },
+    title: { flexDirection: 'row', alignItems: 'center', minHeight: 32 },
+    name: { ...typographyStyles.semiBold[14], color: newColors.ACCENT_BLUE, flexShrink: 1 },
+    chevron: { width: wp(3.2), height: wp(3.2), marginLeft: wp(1.07), resizeMode: 'contain' },
+    line: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignItems: 'center',
+      justifyContent: 'space-between',
+      gap: wp(1.07),
+      marginTop: wp(1.6),
+    },
+    pair: { flexDirection: 'row', alignItems: 'center', gap: wp(2.13) },
+    grows: { flexShrink: 1 },
+    text: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_80 },
+    small: { ...typographyStyles.regular[10], color: newColors.GREYSCALE_80, marginLeft: 'auto' },
+    exchange: { paddingHorizontal: 4, borderRadius: 2, backgroundColor: newColors.GREYSCALE_20 },
+    action: {
+      ...typographyStyles.medium[12],
+      paddingHorizontal: 6,
+      borderRadius: 2,
+      backgroundColor: newColors.ACCENT_BLUE_0,
+    },
+    kind: { ...typographyStyles.medium[12], color: newColors.ACCENT_PURPLE },
+    gain: { color: newColors.ACCENT_GREEN },
+    loss: { color: newColors.ACCENT_RED },
+    figures: { flexDirection: 'row', gap: wp(2.13), marginTop: wp(3.2) },
+    figure: { ...typographyStyles.semiBold[14], color: newColors.GREYSCALE_100 },
+    label: { ...typographyStyles.regular[11], color: newColors.GREYSCALE_80 },
+  }),
+);

@@ -1,0 +1,98 @@
+import { render, screen } from '@testing-library/react-native';
+import { actionKinds, openingAction } from './corporateActions';
+import { FilingCard } from './DealCards';
+import { BULK_BLOCK, dealOptionsOf, INSIDER, openingDeals } from './deals';
+
+const cells = (kind: string, row: object, isIndian = true) =>
+  actionKinds[kind]?.columns(isIndian).map(({ title, text }) => [title.trim(), text({ ...row })]);
+
+test.each<[string, object, boolean, [string, string][]]>([
+  [
+    'Split',
+    { exdate: '2024-03-05', ratiotext: '10:1' },
+    true,
+    [
+      ['Ex-Date', '05 Mar, 2024'],
+      ['Old FV', '10'],
+      ['New FV', '1'],
+      ['Record Date', '-'],
+    ],
+  ],
+  [
+    'Split',
+    { exdate: 'soon', ratiotext: '10:1' },
+    false,
+    [
+      ['Split Date', '-'],
+      ['Split Ratio', '10:1'],
+    ],
+  ],
+  [
+    'Bonus',
+    { exdate: '2024-03-05', ratiotext: null },
+    false,
+    [
+      ['Ex-Date', '05 Mar, 2024'],
+      ['Bonus Ratio', '-'],
+    ],
+  ],
+  [
+    'Dividends',
+    { amount: 0, dividend_type: 'Final' },
+    true,
+    [
+      ['EX-DATE', '-'],
+      ['DIVIDEND AMOUNT', 'TBA'],
+      ['DIVIDEND TYPE', 'Final'],
+      ['RECORD DATE', '-'],
+      ['INSTRUMENT TYPE', '-'],
+    ],
+  ],
+  [
+    'Rights',
+    { exDate: '2023-05-04', ratioOffered: 1, faceValueOffered: 10 },
+    true,
+    [
+      ['EX-Date', 'May 04, 2023'],
+      ['Ratio', '-'],
+      ['Face Value', '10'],
+      ['Premium', '-'],
+      ['Record Date', ' - '],
+    ],
+  ],
+])('the history of a %s %j, in India %s', (kind, row, isIndian, expected) => {
+  expect(cells(kind, row, isIndian)).toEqual(expected);
+});
+
+test('links open the kind they name, and else the first', () => {
+  expect(
+    ['Results', 'BoardMeet', 'dividend', 'MY_NOTES_SCREEN', undefined].map(openingAction),
+  ).toEqual(['Board Meetings', 'Board Meetings', 'Dividends', 'Split', 'Split']);
+  const both = dealOptionsOf({
+    STOCK_BULK_AND_BLOCK_DEALS: true,
+    STOCK_INSIDER_TRADES_AND_SAST: true,
+  });
+  expect(both).toEqual([BULK_BLOCK, INSIDER]);
+  expect(openingDeals('sast', both)).toBe(INSIDER);
+  expect(openingDeals('futures', both)).toBe(BULK_BLOCK);
+  expect(openingDeals(undefined, dealOptionsOf({}))).toBe(INSIDER);
+});
+
+test('a filing is coloured by the sign of its own change, and leaves no gap', async () => {
+  await render(
+    <FilingCard
+      deal={{
+        actor: 'asha rao',
+        get_sast_type_display: 'Insider Trading',
+        transaction_type_text: ' Pledge',
+        holdingP_change: 0.456,
+        percent: -1,
+      }}
+    />,
+  );
+  expect(screen.getByText('Insider')).toBeOnTheScreen();
+  expect(screen.getByText('0.46%')).toHaveStyle(
+    screen.getByText(' Pledge').props.style as { color: string },
+  );
+  expect(screen.getAllByText(' - ').length).toBeGreaterThan(0);
+});

@@ -1,0 +1,365 @@
+import { lazy, PureComponent, type ReactNode, Suspense } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
+import { Loader, OnceOnly, whileSameAsker } from '@/core/load';
+import { hp, themed } from '@/core/theme';
+import type { Id, ServerRecord } from '@/core/types';
+import { type DragListProps, useDragScroll } from '@/platform/dragList';
+import {
+  CurrencyDisclaimer,
+  EmptyView,
+  LoadFailureView,
+  LoadingView,
+  OptionPills,
+  OptionPillsBg,
+  ScrollToTopView,
+  SVScrollView,
+  WrappedRefreshControl,
+} from '@/ui/widgets';
+import { getMetricsParamData, type METRICS_TABS, updateParamMetrics } from '../stockService';
+import type { StockTabProps } from '../types';
+import { EditActionButtons } from './controls';
+import { MetricScreen, type MetricValueRow } from './MetricScreen';
+import {
+  addMetric,
+  groupMetrics,
+  type MetricEdits,
+  type MetricMap,
+  type MetricParam,
+  NO_EDITS,
+  parseCatalogue,
+  removeMetric,
+  reorderMetrics,
+  workingList,
+} from './metricList';
+import { StockMyNotesScreen } from './StockMyNotesScreen';
+
+const EditScreen = lazy(() => import('./EditScreen'));
+
+const VIEWS = { metrics: 'My Metrics', notes: 'My Notes' } as const;
+const TOAST_MS = 1500;
+const USUAL_SLOTS = 5;
+
+/** The user's list as the server keeps it, with this stock's values. */
+interface MetricList {
+  metrics: MetricValueRow[];
+  saved: string[];
+  name: string;
+  pk: unknown;
+  slots: number;
+  showCreateMsg: boolean;
+}
+
+interface State {
+  view: (typeof VIEWS)[keyof typeof VIEWS];
+  isEditing: boolean;
+  edits: MetricEdits;
+  isSaving: boolean;
+  /** The page stands still while a metric is dragged. */
+  isDragging: boolean;
+}
+
+interface Props extends StockTabProps {
+  scroll: DragListProps<MetricParam>['scroll'];
+}
+
+const toList = (body: ServerRecord, limit?: number | null): MetricList => ({
+  metrics: Object.values((body.list_params as Record<string, MetricValueRow>) ?? {}),
+  saved: (body.complete_param_list as string[]) ?? [],
+  name: String(body.list_name ?? ''),
+  pk: body.list_pk ?? '',
+  slots: limit ?? USUAL_SLOTS,
+  showCreateMsg: Boolean(body.show_create_msg),
+});
+
+/** What a user himself watches and writes about a company. */
+class MyMetricsView extends PureComponent<Props, State> {
+  override state: State = {
+    view: this.props.route.params?.subTabName === 'MY_NOTES_SCREEN' ? VIEWS.notes : VIEWS.metrics,
+    isEditing: false,
+    edits: NO_EDITS,
+    isSaving: false,
+    isDragging: false,
+  };
+  private readonly once = new OnceOnly();
+  private toTop: ScrollToTopView | null = null;
+
+  private makeLoader<Value>(
+    tab: keyof typeof METRICS_TABS,
+    read: (body: ServerRecord, limit?: number | null) => Value | undefined,
+  ) {
+    return new Loader<Id, Value>({
+      request: ({ question, session, handler, answer, fail }) =>
+        getMetricsParamData(
+          session.baseURL,
+          session.appToken,
+          session.userToken,
+          question,
+          tab,
+          (body, limit) => {
+            const value = read(body, limit);
+            if (value === undefined) fail();
+            else answer(value);
+          },
+          handler,
+          fail,
+        ),
+      host: () => this.props.baseRef,
+      onChange: () => this.forceUpdate(),
+    });
+  }
+
+  private readonly list = this.makeLoader('MY_METRICS_TAB', toList);
+  private readonly note = this.makeLoader('MY_NOTES_SCREEN', ({ note }) => String(note ?? ''));
+  private readonly catalogue = this.makeLoader('EDIT_METRICS_TAB', ({ allparameters }) => {
+    const metrics = parseCatalogue(allparameters);
+    // Saving with an empty one would keep none of the user's metrics.
+    return metrics.size > 0 ? metrics : undefined;
+  });
+
+  override componentDidMount() {
+    this.askGuest();
+    if (this.state.view === VIEWS.notes) this.getNotes();
+  }
+
+  override componentDidUpdate({ isSelected }: Props) {
+    if (isSelected !== this.props.isSelected) this.askGuest();
+    const { failure, value } = this.catalogue.getState();
+    // There is nothing to edit with. The next try asks again.
+    if (this.state.isEditing && failure && !value) {
+      this.setState({ isEditing: false });
+      this.props.baseRef?.showToast?.(failure.message || 'Please try again', TOAST_MS);
+    }
+  }
+
+  override componentWillUnmount() {
+    for (const loader of [this.list, this.note, this.catalogue]) loader.drop();
+  }
+
+  private askGuest() {
+    const { isSelected, userState, baseRef } = this.props;
+    if (isSelected && userState.isGuestUser) baseRef?.showLogin?.();
+  }
+
+  loadData = () => {
+    this.list.load(this.props.stockId);
+    if (this.state.view === VIEWS.notes) this.getNotes();
+  };
+
+  private getNotes = () => this.note.load(this.props.stockId);
+
+  private get current(): Loader<Id, unknown> {
+    const { view, isEditing } = this.state;
+    if (view === VIEWS.notes) return this.note as Loader<Id, unknown>;
+    return (isEditing ? this.catalogue : this.list) as Loader<Id, unknown>;
+  }
+
+  private setView = (title: string) => {
+    const view = title as State['view'];
+    this.setState({ view });
+    if (view === VIEWS.notes && this.note.value === undefined) this.getNotes();
+  };
+
+  // Editing
+
+  private startEditing = () => {
+    this.setState({ isEditing: true });
+    if (!this.catalogue.value) this.catalogue.load(this.props.stockId);
+  };
+
+  private change = (change: (edits: MetricEdits) => MetricEdits) =>
+    this.setState(({ edits }) => ({ edits: change(edits) }));
+
+  private getWorkingList(): MetricMap {
+    const saved = this.list.value?.saved ?? [];
+    return workingList(saved, this.catalogue.value ?? NO_EDITS.moved, this.state.edits);
+  }
+
+  private openSearch = () =>
+    this.props.navigation.navigate?.('MetricsSearchScreen', {
+      data: groupMetrics(this.catalogue.value ?? NO_EDITS.moved),
+      memoizedSelectParams: this.getWorkingList(),
+      updateSelectParamHandler: ({ value }: { value: MetricParam }) =>
+        this.change((edits) => addMetric(edits, value)),
+      maxParamCount: this.list.value?.slots ?? USUAL_SLOTS,
+    });
+
+  private stopEditing = () => {
+    this.setState({ isEditing: false, edits: NO_EDITS });
+    this.props.scroll.current?.scrollTo({ y: 0, animated: true });
+  };
+
+  private save = () => {
+    const { baseURL, appToken, userState, stockId, baseRef } = this.props;
+    const { value: list } = this.list;
+    if (!baseURL || !list || !this.once.take()) return;
+    this.setState({ isSaving: true });
+    const labels = [...this.getWorkingList().values()].map(({ label }) => label);
+    updateParamMetrics(
+      baseURL,
+      appToken,
+      userState.token,
+      {
+        list_name: list.name,
+        stock_id: stockId,
+        list_pk: list.pk,
+        list_params: labels.join(','),
+      },
+      whileSameAsker(({ status, statusDescription = '' }) => {
+        this.once.release();
+        this.setState({ isSaving: false });
+        if (statusDescription) baseRef?.showToast?.(statusDescription, TOAST_MS);
+        if (status === undefined || Number(status) !== 0) return;
+        this.setState({ isEditing: false, edits: NO_EDITS });
+        this.list.load(stockId);
+      }),
+    );
+  };
+
+  // Drawing
+
+  private renderView(): ReactNode {
+    const { view, isEditing, edits } = this.state;
+    const loader = this.current;
+    const { failure, value } = loader.getState();
+    if (value === undefined) {
+      return (
+        failure && (
+          <View style={styles().failure}>
+            <LoadFailureView failure={failure} onRetry={this.loadData} />
+          </View>
+        )
+      );
+    }
+    if (view === VIEWS.notes) {
+      return (
+        <StockMyNotesScreen
+          {...this.props}
+          note={this.note.value ?? ''}
+          onSave={(note) => {
+            this.note.patch(() => note);
+            this.note.refresh();
+          }}
+        />
+      );
+    }
+    const list = this.list.value;
+    if (!isEditing) {
+      return (
+        list && (
+          <MetricScreen
+            metrics={list.metrics}
+            maxParamCount={list.slots}
+            showCreateMsg={list.showCreateMsg}
+            editBtnHandler={this.startEditing}
+          />
+        )
+      );
+    }
+    return (
+      <Suspense fallback={null}>
+        <EditScreen
+          metrics={this.getWorkingList()}
+          dragged={edits.dragged}
+          maxParamCount={list?.slots ?? USUAL_SLOTS}
+          scroll={this.props.scroll}
+          openSearch={this.openSearch}
+          removeMetric={(key) => this.change((now) => removeMetric(now, key))}
+          onDragStart={() => this.setState({ isDragging: true })}
+          onDragEnd={(ordered, at) => {
+            this.setState({ isDragging: false });
+            this.change((now) => reorderMetrics(now, ordered, at));
+          }}
+        />
+      </Suspense>
+    );
+  }
+
+  override render() {
+    const { isSelected, userState, countryConfig, toolbarStateHandler, scroll } = this.props;
+    const { view, isEditing, isSaving, isDragging } = this.state;
+    const loader = this.current;
+    const { running } = loader.getState();
+    const isLoading = running === 'load' || isSaving;
+    if (userState.isGuestUser) {
+      return (
+        <View style={isSelected ? styles().fill : styles().hidden}>
+          <EmptyView
+            imageSrc={require('@/assets/icons/closed-eye-grey.png')}
+            heading="See the metrics you want"
+            message="Save your metrics and see the ones your prefer. You have full control"
+          />
+        </View>
+      );
+    }
+    return (
+      // What the user is typing or moving stays while he looks at another tab.
+      <View style={isSelected ? styles().fill : styles().hidden}>
+        <SVScrollView
+          ref={scroll}
+          persistentScrollbar
+          keyboardShouldPersistTaps="handled"
+          scrollEnabled={!isDragging}
+          scrollEventThrottle={16}
+          contentContainerStyle={styles().content}
+          refreshControl={
+            <WrappedRefreshControl
+              enabled={!isDragging}
+              refreshing={running === 'refresh'}
+              onRefresh={loader.refresh}
+            />
+          }
+          onScroll={(event) => {
+            toolbarStateHandler?.(event);
+            this.toTop?.updateIsVisible(event);
+          }}
+        >
+          <View style={styles().pills}>
+            <OptionPillsBg height={hp(9)} />
+            <OptionPills
+              options={Object.values(VIEWS)}
+              selectedOption={view}
+              onOptionSelection={this.setView}
+            />
+          </View>
+          {!isLoading && <CurrencyDisclaimer countryConfig={countryConfig} />}
+          {this.renderView()}
+        </SVScrollView>
+        {view === VIEWS.metrics && isEditing && this.catalogue.value && (
+          <EditActionButtons
+            underMenu
+            onCancelHandler={this.stopEditing}
+            onSuccessHandler={this.save}
+          />
+        )}
+        <ScrollToTopView
+          ref={(button) => {
+            this.toTop = button;
+          }}
+          listRef={scroll}
+          bottom={PADDING_BOTTOM_FOR_FLOATING_MENU + 20}
+        />
+        {isLoading && <LoadingView />}
+      </View>
+    );
+  }
+}
+
+const styles = themed(() =>
+  StyleSheet.create({
+    fill: { flex: 1 },
+    hidden: { display: 'none' },
+    content: { flexGrow: 1, paddingBottom: PADDING_BOTTOM_FOR_FLOATING_MENU },
+    pills: { minHeight: hp(9), justifyContent: 'center' },
+    failure: { minHeight: hp(60) },
+  }),
+);
+
+/** The page calls the load method of what the reference holds. */
+export default function StockMyMetricsScreen({
+  ref,
+  ...props
+}: StockTabProps & { ref?: React.Ref<MyMetricsView> }) {
+  const scroll = useDragScroll();
+  return <MyMetricsView ref={ref} {...props} scroll={scroll} />;
+}

@@ -1,0 +1,211 @@
+import { type Ref, useRef, useState } from 'react';
+import { PixelRatio, StyleSheet, Text, View } from 'react-native';
+import { OnceOnly, whileSameAsker } from '@/core/load';
+import { fontsize, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { SheetButton } from '@/ui/host/sheets/controls';
+import { HostSheet, type HostSheetHandle } from '@/ui/host/sheets/HostSheet';
+import { EmptyView, WrappedTextInput } from '@/ui/widgets';
+import { updateNotes } from '../stockService';
+import type { StockTabProps } from '../types';
+import { EditButton } from './controls';
+
+const TOAST_MS = 1500;
+const LONGEST_NOTE = 1000;
+const LINES_WHEN_FOLDED = 13;
+const lineHeight = () => fontsize[14] * 1.5;
+
+interface StockMyNotesScreenProps extends StockTabProps {
+  note: string;
+  onSave: (note: string) => void;
+}
+
+/** The user's private note on a stock. */
+export function StockMyNotesScreen(props: StockMyNotesScreenProps) {
+  const { note, onSave } = props;
+  const sheet = useRef<HostSheetHandle>(null);
+  /** A text that could not be saved waits for the next opening. */
+  const unsaved = useRef<string>(undefined);
+  const [opened, setOpened] = useState(0);
+
+  return (
+    <View>
+      <View style={styles().header}>
+        <Text style={styles().title} accessibilityRole="header">
+          Your Notes
+        </Text>
+        <EditButton
+          title={note ? 'EDIT' : 'ADD'}
+          editBtnHandler={() => {
+            setOpened((count) => count + 1);
+            sheet.current?.open();
+          }}
+        />
+      </View>
+      {note ? (
+        <FoldedNote note={note} />
+      ) : (
+        <View style={styles().empty}>
+          <EmptyView
+            imageSrc={require('@/assets/icons/closed-eye-grey.png')}
+            heading="See the your key points"
+            message="Create your private note for each stock"
+          />
+        </View>
+      )}
+      <HostSheet
+        ref={sheet}
+        coverScreen
+        height="63%"
+        title={note ? 'Edit your notes' : 'Add a new note'}
+      >
+        <StockMyNotesEditPopupCard
+          key={opened}
+          {...props}
+          note={unsaved.current ?? note}
+          onClose={(rest) => {
+            unsaved.current = rest;
+            sheet.current?.close();
+          }}
+          onSave={(text) => {
+            unsaved.current = undefined;
+            onSave(text);
+            sheet.current?.close();
+          }}
+        />
+      </HostSheet>
+    </View>
+  );
+}
+
+/** A long note shows its first lines only. */
+function FoldedNote({ note }: { note: string }) {
+  const [lines, setLines] = useState(0);
+  const [isFolded, setFolded] = useState(true);
+  const isLong = lines > LINES_WHEN_FOLDED;
+  return (
+    <View style={styles().card}>
+      {/* A text that is cut off reports only the lines that are left. */}
+      <Text
+        style={[styles().note, styles().measured]}
+        aria-hidden
+        onLayout={({ nativeEvent }) =>
+          setLines(
+            Math.round(nativeEvent.layout.height / (lineHeight() * PixelRatio.getFontScale())),
+          )
+        }
+      >
+        {note}
+      </Text>
+      <Text
+        style={styles().note}
+        numberOfLines={isLong && isFolded ? LINES_WHEN_FOLDED : undefined}
+        selectable
+      >
+        {note}
+      </Text>
+      {isLong && (
+        <SheetButton
+          label={isFolded ? 'MORE' : 'HIDE'}
+          isOutlined={!isFolded}
+          onPress={() => setFolded(!isFolded)}
+          style={styles().toggle}
+        />
+      )}
+    </View>
+  );
+}
+
+interface EditCardProps extends StockTabProps {
+  note: string;
+  onSave: (note: string) => void;
+  /** With the text that is not saved yet; without one when the user gives it up. */
+  onClose: (unsaved?: string) => void;
+  ref?: Ref<never>;
+}
+
+function StockMyNotesEditPopupCard(props: EditCardProps) {
+  const { note, baseURL, appToken, userState, stockId, baseRef, onSave, onClose } = props;
+  const [text, setText] = useState(note);
+  const once = useRef(new OnceOnly()).current;
+
+  const save = () => {
+    if (!once.take()) return;
+    const body = { field: 'note', stock_id: stockId, data: { add_notes: text } };
+    const say = (message?: string) => message && baseRef?.showToast?.(message, TOAST_MS);
+    const fail = (message = 'failed') => {
+      once.release();
+      say(message);
+      onClose(text);
+    };
+    if (!baseURL) {
+      fail();
+      return;
+    }
+    updateNotes(
+      { baseURL, appToken, token: userState.token, body },
+      whileSameAsker(({ statusDescription }) => {
+        say(statusDescription);
+        onSave(text);
+      }),
+      whileSameAsker(({ statusDescription }) => fail(statusDescription)),
+    );
+  };
+
+  return (
+    <View>
+      <WrappedTextInput
+        multiline
+        style={styles().input}
+        value={text}
+        maxLength={LONGEST_NOTE}
+        placeholder="Add your notes"
+        placeholderTextColor={newColors.GREYSCALE_80}
+        accessibilityLabel="Add your notes"
+        onChangeText={setText}
+      />
+      <View style={styles().buttons}>
+        <SheetButton isOutlined label="CANCEL" onPress={() => onClose()} style={styles().half} />
+        <SheetButton label="SAVE" onPress={save} style={styles().half} />
+      </View>
+    </View>
+  );
+}
+
+const styles = themed(() =>
+  StyleSheet.create({
+    header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+    title: {
+      ...typographyStyles.semiBold[16],
+      color: newColors.GREYSCALE_100,
+      flexShrink: 1,
+      paddingLeft: wp(4.27),
+    },
+    card: {
+      marginHorizontal: wp(3.2),
+      padding: wp(4.27),
+      borderRadius: wp(2.13),
+      backgroundColor: newColors.GREYSCALE_0,
+    },
+    note: {
+      ...typographyStyles.regular[14],
+      color: newColors.GREYSCALE_100,
+      lineHeight: lineHeight(),
+      textAlign: 'justify',
+    },
+    measured: { position: 'absolute', left: wp(4.27), right: wp(4.27), opacity: 0 },
+    toggle: { alignSelf: 'flex-end', marginTop: wp(3.2) },
+    empty: { minHeight: hp(70) },
+    input: {
+      ...typographyStyles.regular[14],
+      height: hp(37),
+      padding: wp(3.2),
+      borderWidth: 1,
+      borderRadius: wp(1.07),
+      borderColor: newColors.GREYSCALE_100_2,
+      color: newColors.GREYSCALE_100,
+      textAlignVertical: 'top',
+    },
+    buttons: { flexDirection: 'row', gap: wp(4.27), marginVertical: wp(4.27) },
+    half: { flex: 1 },
+  }),
+);

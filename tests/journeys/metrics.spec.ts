@@ -1,0 +1,58 @@
+import type { Page } from '@playwright/test';
+import { answer, button, expect, says, signIn, test } from './journey';
+
+async function openMyMetrics(page: Page) {
+  await signIn(page);
+  await page.getByText('Search for Stock').click();
+  await page.getByPlaceholder('Search stock').fill('steel');
+  await page.getByRole('button', { name: /Steel/ }).first().click();
+  await page.getByRole('tab', { name: 'My Metrics' }).click();
+}
+
+test('a user puts his own metrics together and in order', async ({ page }) => {
+  await openMyMetrics(page);
+  await button(page, 'Edit List').click();
+  await button(page, 'Search to add a new metric').click();
+  await page.getByPlaceholder('Search to add a new metric').fill('book pri');
+  await page.getByRole('checkbox', { name: 'Price to Book' }).click();
+  await button(page, 'Done').click();
+
+  // The newest is on top; a long press and a drag take it down.
+  const removers = page.getByRole('button', { name: /^Remove / });
+  const order = () => removers.evaluateAll((all) => all.map((it) => it.getAttribute('aria-label')));
+  await expect(removers.first()).toHaveAccessibleName('Remove Price to Book');
+  const from = await page.getByText('Price to Book').last().boundingBox();
+  const to = await page.getByText('ROE Annual %').last().boundingBox();
+  if (!from || !to) throw new Error('The rows are not on the screen');
+  await page.mouse.move(from.x + 5, from.y + 5);
+  await page.mouse.down();
+  await page.waitForTimeout(1300);
+  await page.mouse.move(from.x + 5, to.y, { steps: 10 });
+  await page.mouse.move(from.x + 5, to.y + 10, { steps: 5 });
+  await page.mouse.up();
+  await expect.poll(async () => (await order()).indexOf('Remove Price to Book')).toBeGreaterThan(0);
+
+  await button(page, 'Save').click();
+  await expect(page.getByText('5/12 Metrics Added')).toBeVisible();
+  await expect(page.getByText('Price to Book')).toBeVisible();
+});
+
+test('a note that could not be saved is not lost', async ({ page }) => {
+  await openMyMetrics(page);
+  answer({ path: 'stock/getNotes/', status: 1 });
+  await page.getByRole('tab', { name: 'My Notes' }).click();
+  await expect(button(page, 'ADD')).toHaveCount(0);
+  await button(page, 'Try Again').click();
+
+  await button(page, 'ADD').click();
+  const field = page.getByPlaceholder('Add your notes');
+  await field.fill('Debt falls, watch the margin.');
+  answer({ path: 'stock/addEditNotes/', status: 1, statusDescription: 'Notes are closed' });
+  await button(page, 'SAVE').click();
+  await says(page, 'Notes are closed');
+  await button(page, 'ADD').click();
+  await expect(field).toHaveValue('Debt falls, watch the margin.');
+  await button(page, 'SAVE').click();
+  await expect(button(page, 'EDIT')).toBeVisible();
+  await expect(page.getByText('Debt falls, watch the margin.').last()).toBeVisible();
+});
