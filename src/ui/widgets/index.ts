@@ -7,6 +7,7 @@ export * from './CurrencyDisclaimer';
 export * from './DeleteConfirmation';
 export * from './drawerMenuStyles';
 export * from './EmptyView';
+export * from './ExpandButton';
 export * from './FloatingMenu';
 export * from './HeaderCountryList';
 export * from './IndicatorDot';
