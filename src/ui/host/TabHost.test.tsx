@@ -100,6 +100,14 @@ it('keeps the chosen tab when one before it comes or goes', async () => {
   expect(screen.getByText('Peers page')).toBeTruthy();
 });
 
+it('leads from a tab that has gone to the first', async () => {
+  const { rerender } = await render(<Host />, { wrapper });
+  await press('Deals');
+  await rerender(<Host hasDeals={false} />);
+  expect(screen.getByRole('tab', { selected: true }).props.accessibilityLabel).toBe('Overview');
+  expect(screen.getByText('Overview page')).toBeTruthy();
+});
+
 it('follows a link to its tab each time', async () => {
   const { rerender } = await render(<Host {...at('news')} />, { wrapper });
   await press('Overview');

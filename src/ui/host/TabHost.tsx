@@ -120,6 +120,7 @@ export abstract class TabHost<
   private readonly pages = new Map<string, Page>();
   private readonly pager = createRef<TabComponentHandle>();
   private titles: string[] = [];
+  private lastTitle = '';
 
   /** Copies of the rows: two screens may show one list for two countries. */
   private getShownTabs(): TabItem[] {
@@ -133,8 +134,11 @@ export abstract class TabHost<
 
   get selectedTabTitle(): string {
     const { selectedTabTitle } = this.state;
-    if (selectedTabTitle !== undefined) return selectedTabTitle;
     const titles = this.getTabTitles();
+    // The chosen tab may have gone.
+    if (selectedTabTitle !== undefined && titles.includes(selectedTabTitle)) {
+      return selectedTabTitle;
+    }
     return titles[this.getOpeningTab(titles)] ?? titles[0] ?? '';
   }
 
@@ -150,6 +154,9 @@ export abstract class TabHost<
     if (named && named !== title) this.gotoPage(named);
     // A tab that has come or gone has moved those after it.
     else if (wasAt >= 0 && wasAt !== this.titles.indexOf(title)) this.gotoPage(title);
+    // The place of one that has gone is another's now.
+    else if (this.lastTitle && !this.titles.includes(this.lastTitle)) this.gotoPage(title);
+    this.lastTitle = title;
   }
 
   /** The mounted screen of a tab. */
