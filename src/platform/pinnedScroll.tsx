@@ -18,12 +18,16 @@ export type { PinnedScrollHandle, View2d } from './pinnedScroll.types';
 export function PinnedScroll(props: PinnedScrollProps) {
   const { ref, width, height, columnWidth, rowHeight, onView, onVerticalScroll } = props;
   const sideways = useRef<ScrollViewInstance>(null);
+  const upright = useRef<ScrollViewInstance>(null);
   const view = useRef<View2d>({ x: 0, y: 0, width: 0, height: 0 });
   const latest = useRef(onView);
   latest.current = onView;
   useImperativeHandle(
     ref,
-    () => ({ scrollToLeftEdge: () => sideways.current?.scrollTo({ x: 0, animated: true }) }),
+    () => ({
+      scrollToLeftEdge: () => sideways.current?.scrollTo({ x: 0, animated: true }),
+      scrollToTop: () => upright.current?.scrollTo({ y: 0, animated: true }),
+    }),
     [],
   );
 
@@ -55,6 +59,7 @@ export function PinnedScroll(props: PinnedScrollProps) {
         </View>
       </View>
       <ScrollView
+        ref={upright}
         style={styles.whole}
         bounces={Boolean(props.refreshControl)}
         overScrollMode="never"
@@ -82,6 +87,7 @@ export function PinnedScroll(props: PinnedScrollProps) {
             <View style={{ width, height }}>{props.children}</View>
           </Animated.ScrollView>
         </View>
+        {props.footer}
       </ScrollView>
     </View>
   );

@@ -11,6 +11,7 @@ export interface View2d {
 
 export interface PinnedScrollHandle {
   scrollToLeftEdge(): void;
+  scrollToTop(): void;
 }
 
 /**
@@ -29,6 +30,8 @@ export interface PinnedScrollProps {
   row: ReactNode;
   column: ReactNode;
   children: ReactNode;
+  /** Under the last row, as wide as the view. */
+  footer?: ReactNode;
   /** Follows every move and every change of size. */
   onView: (view: View2d) => void;
   onVerticalScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;

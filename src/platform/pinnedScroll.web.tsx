@@ -1,4 +1,4 @@
-import { useImperativeHandle, useRef } from 'react';
+import { useImperativeHandle, useRef, useState } from 'react';
 import {
   ScrollView,
   type ScrollViewInstance,
@@ -15,10 +15,12 @@ export function PinnedScroll(props: PinnedScrollProps) {
   const { ref, width, height, columnWidth, rowHeight, onView, onVerticalScroll } = props;
   const area = useRef<ScrollViewInstance>(null);
   const view = useRef<View2d>({ x: 0, y: 0, width: 0, height: 0 });
+  const [viewWidth, setViewWidth] = useState(0);
   useImperativeHandle(
     ref,
     () => ({
       scrollToLeftEdge: () => area.current?.scrollTo({ x: 0, y: view.current.y, animated: true }),
+      scrollToTop: () => area.current?.scrollTo({ x: view.current.x, y: 0, animated: true }),
     }),
     [],
   );
@@ -33,9 +35,10 @@ export function PinnedScroll(props: PinnedScrollProps) {
       ref={area}
       style={styles.area}
       scrollEventThrottle={16}
-      onLayout={({ nativeEvent: { layout } }) =>
-        change({ width: layout.width - columnWidth, height: layout.height - rowHeight })
-      }
+      onLayout={({ nativeEvent: { layout } }) => {
+        setViewWidth(layout.width);
+        change({ width: layout.width - columnWidth, height: layout.height - rowHeight });
+      }}
       onScroll={(event) => {
         const { x, y } = event.nativeEvent.contentOffset;
         const isVertical = y !== view.current.y;
@@ -52,6 +55,7 @@ export function PinnedScroll(props: PinnedScrollProps) {
           <View style={[styles.column, { width: columnWidth }]}>{props.column}</View>
           <View style={{ width }}>{props.children}</View>
         </View>
+        {props.footer && <View style={[styles.footer, { width: viewWidth }]}>{props.footer}</View>}
       </View>
     </ScrollView>
   );
@@ -70,4 +74,5 @@ const styles = StyleSheet.create({
   row: { position: sticky, top: 0, zIndex: 2, flexDirection: 'row' },
   column: { position: sticky, left: 0, zIndex: 1 },
   body: { flexDirection: 'row' },
+  footer: { position: sticky, left: 0 },
 });

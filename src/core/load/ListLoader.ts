@@ -24,6 +24,9 @@ export class ListLoader<Question, Row, Extra = object, Next = number> extends Lo
   Page<Row, Extra, Next>,
   AskPage<Question, Page<Row, Extra, Next>, Next>
 > {
+  /** For lists that scrolling extends a few times only, however often they are drawn anew. */
+  pagesByScroll = 0;
+
   get hasMore(): boolean {
     return (this.value?.next ?? undefined) !== undefined;
   }

@@ -50,7 +50,7 @@ export function LoadList<Question, Row, Extra, Next>({
   listRef,
   empty,
   header,
-  pagesByScroll = Number.POSITIVE_INFINITY,
+  pagesByScroll,
   end,
   onScroll,
   onRefresh,
@@ -62,30 +62,16 @@ export function LoadList<Question, Row, Extra, Next>({
   const state = useLoadState(loader);
   const list = useRef<FlatList<Row>>(null);
   const toTop = useRef<ScrollToTopView>(null);
-  const scrolledPages = useRef(0);
-  const { value, running, failure } = state;
+  const { value, running } = state;
   const data = rows ?? value?.rows ?? [];
   const isEmpty = data.length === 0;
-  const hasBroken = failure?.during === 'more';
-  const byButton = scrolledPages.current >= pagesByScroll || hasBroken;
+  const { footer, reachEnd } = useNextPages(loader, pagesByScroll, end);
   const refreshControl = (
     <WrappedRefreshControl
       refreshing={running === 'refresh'}
       onRefresh={onRefresh ?? loader.refresh}
     />
   );
-
-  const drawFooter = () => {
-    if (running === 'more') return <LoadingMoreView />;
-    if (loader.hasMore) return byButton ? <LoadMoreButton onPress={loader.more} /> : undefined;
-    return end ? <Text style={styles().end}>{end}</Text> : undefined;
-  };
-
-  const reachEnd = () => {
-    if (byButton || running || !loader.hasMore) return;
-    scrolledPages.current += 1;
-    loader.more();
-  };
 
   const setList = (view: FlatList<Row> | null) => {
     list.current = view;
@@ -118,7 +104,7 @@ export function LoadList<Question, Row, Extra, Next>({
         ref={setList}
         data={data as Row[]}
         refreshControl={refreshControl}
-        ListFooterComponent={drawFooter()}
+        ListFooterComponent={footer}
         onEndReached={reachEnd}
         onScroll={(event) => {
           onScroll?.(event);
@@ -134,6 +120,28 @@ export function LoadList<Question, Row, Extra, Next>({
       )}
     </LoadFrame>
   );
+}
+
+/** The end of a list: what brings its next page, and what stands there meanwhile and after the last. */
+export function useNextPages<Question, Row, Extra, Next>(
+  loader: ListLoader<Question, Row, Extra, Next>,
+  pagesByScroll = Number.POSITIVE_INFINITY,
+  end?: string,
+): { footer: ReactElement | undefined; reachEnd: () => void } {
+  const { running, failure } = useLoadState(loader);
+  const hasBroken = failure?.during === 'more';
+  const byButton = loader.pagesByScroll >= pagesByScroll || hasBroken;
+  const drawFooter = () => {
+    if (running === 'more') return <LoadingMoreView />;
+    if (loader.hasMore) return byButton ? <LoadMoreButton onPress={loader.more} /> : undefined;
+    return end ? <Text style={styles().end}>{end}</Text> : undefined;
+  };
+  const reachEnd = () => {
+    if (byButton || running || !loader.hasMore) return;
+    loader.pagesByScroll += 1;
+    loader.more();
+  };
+  return { footer: drawFooter(), reachEnd };
 }
 
 /** For a next page that scrolling no longer brings. */

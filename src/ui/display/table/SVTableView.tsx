@@ -1,4 +1,4 @@
-import { createRef, PureComponent, type ReactElement } from 'react';
+import { createRef, PureComponent, type ReactElement, type ReactNode } from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -57,6 +57,8 @@ export interface SVTableViewProps extends StockSheetInputs {
   refreshControl?: ReactElement<RefreshControlProps>;
   /** Room after the last row, such as for a button that lies over the table's end. */
   endSpace?: number;
+  /** Under the last row, as wide as the view. */
+  footer?: ReactNode;
   /** The caller is loading the rows anew. */
   refreshing?: boolean;
   navigation?: RouteOpener | null;
@@ -134,6 +136,9 @@ export class SVTableView extends PureComponent<SVTableViewProps, State> {
     this.setState({ selectedStock }, () => this.actions.current?.showBottomSheet());
   };
 
+  /** As lists and scroll views have it, for the way back to the top. */
+  scrollTo = (): void => this.grid.current?.scrollToTop();
+
   private readonly onScroll = (event: ScrollEvent): void => {
     this.props.onScroll?.(event);
     if (isCloseToBottom(event)) this.props.handleScroll?.(event);
@@ -169,6 +174,7 @@ export class SVTableView extends PureComponent<SVTableViewProps, State> {
             onScroll={this.onScroll}
             refreshControl={this.props.refreshControl}
             endSpace={this.props.endSpace}
+            footer={this.props.footer}
           />
         )}
         <SVStockActionsList

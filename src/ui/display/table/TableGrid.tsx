@@ -51,6 +51,7 @@ export interface TableGridProps extends Inputs {
   refreshControl?: ReactElement<RefreshControlProps>;
   /** Below the last row. */
   endSpace?: number;
+  footer?: ReactNode;
 }
 
 const keyOf = ({ unique_name, name }: TableColumn): string => unique_name || name || '';
@@ -231,6 +232,7 @@ export function TableGrid(props: TableGridProps) {
       onView={onView}
       onVerticalScroll={props.onScroll}
       refreshControl={props.refreshControl}
+      footer={props.footer}
     >
       <View style={[styles().lines, { height }]}>{right}</View>
     </PinnedScroll>
