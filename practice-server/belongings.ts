@@ -135,6 +135,14 @@ const pastSales = (country: CountryRow, stocks: number[]): Sale[] =>
     return traded(country, stock, soldAgo + 60 + ((i * 83) % 420), soldAgo, 10 + ((i * 7) % 60));
   });
 
+const ALERTS: readonly Omit<StockAlert, 'stock'>[] = [
+  { type: 'price', period: 'Month', threshold: '15' },
+  { type: 'research_report', period: '', threshold: '' },
+  { type: 'sma', period: '50', threshold: '' },
+  { type: 'volume', period: 'Month', threshold: '4x' },
+  { type: 'price', period: 'Week', threshold: '10' },
+];
+
 export const belongingsOf = (country: CountryRow, filled: boolean): Belongings => {
   const own: Belongings = {
     watchlists: [],
@@ -186,6 +194,8 @@ export const belongingsOf = (country: CountryRow, filled: boolean): Belongings =
     { stock: at(0), type: 'sma', period: '50', threshold: '' },
     { stock: at(1), type: 'volume', period: 'Week', threshold: '3x' },
     { stock: at(2), type: 'research_report', period: '', threshold: '' },
+    // Enough to fill more than one page.
+    ...stocks.slice(3, 30).map((stock, place) => ({ stock, ...ALERTS[place % ALERTS.length]! })),
   ];
   own.emailAlerts = new Set(['ss_daily_alert', 'rr_hourly_alert', 'ca_daily_alert']);
   own.alphaAlerts = new Map([1, 4, 101, 103, 122].map((screen) => [screen, 24]));

@@ -47,7 +47,7 @@ const mainScreens = {
   Alerts: () => import('@/features/alerts/AlertsTabScreen'),
   ScreenerHistory: comingSoon,
   ScreenerHistoryDetail: comingSoon,
-  AlertsStock: comingSoon,
+  AlertsStock: () => import('@/features/alerts/stock/AlertStockListScreen'),
   Alphaalerts: comingSoon,
   ContactUs: () => import('@/features/account/ContactUsScreen'),
   DeleteMyAccount: () => import('@/features/account/DeleteMyAccountScreen'),

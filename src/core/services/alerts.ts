@@ -19,11 +19,14 @@ export interface StockAlertRow extends StockIdentity {
   /** "ABOVE" or "BELOW" in either case, or a signed number. */
   periodChangeValue?: string | number;
   /** Of research-report alerts. */
-  metadata?: {
+  metadata?: null | {
     reco_type?: string;
     target_price?: number;
     page_url?: string;
     pdf_url?: string;
+    /** Against the broker's report before. */
+    priceUpgrade?: boolean;
+    priceDowngrade?: boolean;
   };
 }
 

@@ -27,7 +27,7 @@ interface AlertCategoryCardProps extends BoxActions {
 /** A category of alerts: what it is about, and when it is open the alerts themselves. */
 export function AlertCategoryCard(props: AlertCategoryCardProps) {
   const { category, settings, isOpen, onOpen, ...actions } = props;
-  const { module_heading, module_slug, mapp_imgsrc, description, level1_objs = [] } = category;
+  const { module_heading, module_slug, mapp_imgsrc, description, level1_objs } = category;
   const count = settings.alertCountDict?.category?.[module_slug] ?? 0;
   return (
     <View style={[cardStyles.container, styles().card, isOpen && styles().openCard]}>
@@ -47,7 +47,7 @@ export function AlertCategoryCard(props: AlertCategoryCardProps) {
         <Image source={isOpen ? icons.arrowUp : icons.arrowDown} style={styles().arrow} />
       </Tappable>
       {isOpen &&
-        level1_objs.map((box) => (
+        level1_objs?.map((box) => (
           <AlertBox key={box.id} box={box} settings={settings} {...actions} />
         ))}
     </View>

@@ -17,7 +17,8 @@ interface CatalogBody {
 const NONE: never[] = [];
 
 /** The universes on offer, and those that the alerts watch. */
-export function useStockGroups({ active_groups = NONE, ...settings }: AlphaAlertSettings) {
+export function useStockGroups(settings: AlphaAlertSettings) {
+  const active_groups = settings.active_groups ?? NONE;
   const loader = useLoader(
     () =>
       new Loader<void, StockGroupCatalog>({

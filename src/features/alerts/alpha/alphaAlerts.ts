@@ -58,7 +58,8 @@ export const countsOf = (settings: AlphaAlertSettings, box: AlphaAlertBox): BoxC
 /** The frequencies that a box offers, and whether each is in force. */
 export function frequenciesOf(settings: AlphaAlertSettings, box: AlphaAlertBox) {
   const { defFreq, minFreq } = countsOf(settings, box) ?? {};
-  const { max_frequency: least = 0, frequency: most = Number.POSITIVE_INFINITY } = box;
+  const least = box.max_frequency ?? 0;
+  const most = box.frequency ?? Number.POSITIVE_INFINITY;
   return (settings.FREQUENCY_CHOICES ?? [])
     .filter(([value]) => value >= least && value <= most)
     .map(([value, label]) => ({
@@ -81,9 +82,9 @@ function withCounts(
   box: AlphaAlertBox,
   change: (counts: BoxCounts) => BoxCounts,
 ): AlphaAlertSettings {
-  const { alertCountDict = {} } = settings;
+  const { alertCountDict } = settings;
   const level1objs = {
-    ...alertCountDict.level1objs,
+    ...alertCountDict?.level1objs,
     [box.id]: change(countsOf(settings, box) ?? {}),
   };
   return { ...settings, alertCountDict: { ...alertCountDict, level1objs } };
@@ -103,7 +104,7 @@ export function withAlert(
   pk: Id,
   isOn: boolean,
 ): AlphaAlertSettings {
-  const { activeAlerts = [] } = settings;
+  const activeAlerts = settings.activeAlerts ?? [];
   if (activeAlerts.includes(pk) === isOn) return settings;
   const add = (count = 0) => Math.max(count + (isOn ? 1 : -1), 0);
   const { alertCountDict = {}, ...changed } = withCounts(settings, box, (counts) => ({

@@ -34,22 +34,21 @@ export interface FiredAlerts {
 
 /** The alerts of each day. Stocks that the server says nothing about are left out. */
 export function firedAlerts(body: FiredBody | null | undefined): FiredAlerts {
-  const { lastChangeSeenList = [], alertsTriggered = {}, triggeredAlertStocks = {} } = body ?? {};
-  const toAlert = ({ alertTitle = '', alertCriteria, entrypks, exitpks }: RawAlert) => {
+  const toAlert = ({ alertTitle, alertCriteria, entrypks, exitpks }: RawAlert) => {
     const keys = (alertCriteria === 'entry' ? entrypks : exitpks) ?? [];
     const stocks = keys.flatMap((key) => {
-      const stock = triggeredAlertStocks[key];
+      const stock = body?.triggeredAlertStocks?.[key];
       return stock?.fullname ? [stock as Stock] : [];
     });
     return {
-      title: alertTitle,
+      title: alertTitle ?? '',
       stocks: stocks.sort((a, b) => a.fullname.localeCompare(b.fullname)),
     };
   };
   return {
-    days: lastChangeSeenList.map((label) => ({
+    days: (body?.lastChangeSeenList ?? []).map((label) => ({
       label,
-      alerts: (alertsTriggered[label] ?? []).map(toAlert),
+      alerts: (body?.alertsTriggered?.[label] ?? []).map(toAlert),
     })),
   };
 }

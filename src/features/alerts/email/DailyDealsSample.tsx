@@ -9,7 +9,7 @@ import { useSession } from '@/ui/host/session';
 import type { DailyFileLink } from './useEmailAlerts';
 
 interface DailyDealsSampleProps {
-  data?: readonly DailyFileLink[];
+  data?: readonly DailyFileLink[] | null;
   title?: string;
   downloadText?: string;
   /** What a guest may see of it. */
@@ -19,7 +19,7 @@ interface DailyDealsSampleProps {
 
 /** The spreadsheets of the last days; a guest gets a sample. */
 export function DailyDealsSample({
-  data = [],
+  data,
   title = '',
   downloadText = 'Download Daily Report for',
   url,
@@ -52,7 +52,7 @@ export function DailyDealsSample({
     running.delete(link);
   };
 
-  if (data.length === 0) return null;
+  if (!data?.length) return null;
   const lines = userState.isLoggedIn
     ? data.map(({ deal_date = '', deal_url }) => ({
         text: `${downloadText} ${deal_date}`,

@@ -67,7 +67,7 @@ export function useEmailAlerts({ host, showToast, showLogin }: Options) {
       path: `${action === 'set' ? SET_EMAIL_ALERTS_URL : CLEAR_EMAIL_ALERTS_URL}${key}/`,
       method: POST_METHOD,
       onDone: ({ head, body }) => {
-        const { alertStatus = {} } = body ?? {};
+        const alertStatus = body?.alertStatus ?? {};
         if (Object.keys(alertStatus).length === 0) return;
         applyChange(loader, (held) => ({ ...held, alertStatus }));
         if (head.statusDescription) showToast(head.statusDescription);

@@ -1,0 +1,39 @@
+import { colors } from '@/core/theme';
+import { conditionOf, valuesOf } from './alertValues';
+
+const right = (alertType: string, periodChangeValue?: string | number) => {
+  const { value, color } = valuesOf({ alertType, periodChangeValue }).at(-1)!;
+  return [value, color];
+};
+
+test.each([
+  ['price', '0.8 %', '0.8 %', 'steelGrey'],
+  ['price', '-0.5 %', '-0.5 %', 'steelGrey'],
+  ['price', '-1.24 %', '-1.2 %', 'red'],
+  ['price', '12.35%', '12.4 %', 'mediumGreen'],
+  ['sma', 'ABOVE', 'Above', 'mediumGreen'],
+  ['sma', 'below', 'Below', 'red'],
+  ['volume', '2.36', '2.4', 'mediumGreen'],
+  ['volume', 0, '0', 'steelGrey'],
+  ['volume', undefined, '-', 'steelGrey'],
+  ['volume', 'soon', 'soon', 'steelGrey'],
+] as const)('shows a %s alert of %p as %s', (type, received, value, color) => {
+  expect(right(type, received)).toEqual([value, colors[color]]);
+});
+
+test('tells what a broker says, and no price of 0', () => {
+  const report = (metadata?: object) =>
+    valuesOf({ alertType: 'research_report', metadata }).map(({ value }) => value);
+  expect(report({ reco_type: 'Buy', target_price: 1234.56 })).toEqual(['Buy', '1234.6']);
+  expect(report({ target_price: 0 })).toEqual(['-', '-']);
+  expect(report()).toEqual(['-', '-']);
+});
+
+test.each([
+  [{ alertType: 'price', alertPeriod: 'Day', threshold: 5 }, 'Price  |  Day  |   5 %'],
+  [{ alertType: 'sma', alertPeriod: '50', threshold: 'above' }, 'SMA  |  50  |  Above'],
+  [{ alertType: 'volume', alertPeriod: 'week', threshold: '3x' }, 'Volume  |  Week  |  3x'],
+  [{ alertType: 'volume' }, 'Volume  |    |  '],
+])('puts the condition of %j into words', (alert, words) => {
+  expect(conditionOf(alert)).toBe(words);
+});
