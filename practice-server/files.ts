@@ -8,7 +8,7 @@ import { latestSession, longDate, sessions } from './market/calendar.ts';
 import { deals } from './market/deals.ts';
 import { estimatesOf, factsOf, verdict } from './market/facts.ts';
 import { changeP, type Instrument, instrument, listed, quote } from './market/market.ts';
-import type { CountryRow } from './market/names.ts';
+import { type CountryRow, SECTORS } from './market/names.ts';
 import { stories } from './market/news.ts';
 import { between, randomFrom, round } from './market/random.ts';
 import { reportById } from './reports.ts';
@@ -192,6 +192,12 @@ const DOCUMENTS: Record<string, (id: number, call: Call) => Buffer | null> = {
       },
       { text: about(stock) },
     ]);
+  },
+  sector: (id) => {
+    const [name, industries] = Object.entries(SECTORS)[id] ?? [];
+    return name && industries
+      ? pdf(name, [{ heading: 'In this sector' }, ...industries.map((text) => ({ text }))])
+      : null;
   },
   post: (id, { country }) => {
     const story = stories(country).find((one) => one.id === id);

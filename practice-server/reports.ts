@@ -1,11 +1,12 @@
 // Broker reports: on a stock, by kind, by broker.
 import { sessions } from './market/calendar.ts';
 import { type Report, reportsOn } from './market/facts.ts';
-import { type Instrument, instrument, listed } from './market/market.ts';
-import { BROKERS, type CountryRow } from './market/names.ts';
-import { round } from './market/random.ts';
+import { HOME, type Instrument, instrument, listed } from './market/market.ts';
+import { BROKERS, type CountryRow, SECTORS } from './market/names.ts';
+import { OFFERS } from './market/offers.ts';
+import { pick, randomFrom, round } from './market/random.ts';
 import { type Answer, type Call, columns, number, ok, page, type Routes, text } from './route.ts';
-import { single, stockTable } from './rows.ts';
+import { IDENTITY, single, stockTable, table } from './rows.ts';
 import { aboutStock, brokerSummary, headline } from './stock.ts';
 
 const COLUMNS = columns(
@@ -67,15 +68,61 @@ const allReports = (country: CountryRow): Report[] =>
     .flatMap(reportsOn)
     .sort((a, b) => a.sessionsAgo - b.sessionsAgo);
 
-const paged = (
+/** What brokers write about anything but a share: it has neither prices nor a target. */
+interface Note {
+  name: string;
+  page_type: string;
+  call: string;
+  title: string;
+  text: string;
+  document: Record<string, string>;
+}
+
+const noteTable = (notes: readonly Note[], country: CountryRow) =>
+  table(
+    [...IDENTITY, ...COLUMNS],
+    notes.map(({ name, page_type, call, title, text: description, document }, i) => ({
+      get_full_name: name,
+      page_type,
+      brokerName: BROKERS[i % BROKERS.length],
+      recoDate: sessions(country)[1 + i * 2],
+      recoType: call,
+      reportTitle: title,
+      reportDescription: description,
+      ...document,
+    })),
+  );
+
+const offerNotes = (origin: string): Note[] =>
+  OFFERS.filter(({ stage }) => stage !== 'Listed').map(({ company_name, ipo_id, low, high }) => ({
+    name: company_name,
+    page_type: 'IPO',
+    call: pick(randomFrom(`note on ${company_name}`), ['Subscribe', 'Avoid']),
+    title: `${company_name} comes to the exchange`,
+    text: `Shares are offered at ₹${low} to ₹${high}.`,
+    document: { externalHTMLURL: `${origin}/mapp/webview/ipo-detail-loader/${ipo_id}/` },
+  }));
+
+const sectorNotes = (origin: string): Note[] =>
+  Object.entries(SECTORS).map(([name, industries], i) => ({
+    name,
+    page_type: 'Sector',
+    call: pick(randomFrom(`note on ${name}`), ['Positive', 'Neutral', 'Cautious']),
+    title: `${name}: what the quarter tells`,
+    text: `A look at ${industries.join(', ').toLowerCase()}.`,
+    document: { pdfURL: `${origin}/files/sector-${i}.pdf` },
+  }));
+
+const paged = <Item>(
   call: Call,
-  list: readonly Report[],
+  list: readonly Item[],
+  tableOf: (rows: Item[]) => object,
   charts: Record<string, unknown> = {},
 ): Answer => {
   const pageNumber = number(call, 'pageNumber');
   const { rows, more } = page(list, pageNumber, Math.max(1, number(call, 'perPageCount', 20)), 0);
   return ok({
-    ...reportTable(rows, call.origin),
+    ...tableOf(rows),
     ...charts,
     pageNumber,
     isNextPage: more,
@@ -105,6 +152,7 @@ const KINDS: Record<string, (report: Report) => boolean> = {
   buy: (report) => report.call === 'Buy',
   sell: (report) => report.call === 'Sell',
   hold: (report) => report.call === 'Hold',
+  upside: (report) => upsideOf(report) > 0,
   upgrades: (report) => report.id % 3 === 0 && report.target > report.stock.price,
   downgrades: (report) => report.id % 3 === 0 && report.target <= report.stock.price,
 };
@@ -116,16 +164,32 @@ const most = (reports: readonly Report[]): (string | number)[][] => {
   return [['Stock', 'Reports'], ...rows];
 };
 
+const upsideOf = ({ target, stock }: Report): number => target / stock.price - 1;
+
 const byKind = (call: Call): Answer => {
-  const all = allReports(call.country);
-  const test = KINDS[text(call, 'rtype').toLowerCase()];
-  return paged(call, test ? all.filter(test) : all, {
+  const { country, origin } = call;
+  const all = allReports(country);
+  const charts = {
     chartData: {
       mostBuys: most(all.filter((report) => report.call === 'Buy')),
       mostSells: most(all.filter((report) => report.call === 'Sell')),
       mostReports: most(all),
     },
-  });
+  };
+  const kind = text(call, 'rtype').toLowerCase();
+  if (kind === 'ipo' || kind === 'sector updates') {
+    const notes = kind === 'ipo' ? offerNotes(origin) : sectorNotes(origin);
+    return paged(
+      call,
+      country === HOME ? notes : [],
+      (rows: Note[]) => noteTable(rows, country),
+      charts,
+    );
+  }
+  const test = KINDS[kind];
+  const list = test ? all.filter(test) : all;
+  if (kind === 'upside') list.sort((a, b) => upsideOf(b) - upsideOf(a));
+  return paged(call, list, (rows) => reportTable(rows, origin), charts);
 };
 
 export const reportRoutes: Routes = {
@@ -136,6 +200,7 @@ export const reportRoutes: Routes = {
     return paged(
       call,
       allReports(call.country).filter((report) => report.broker.toLowerCase() === broker),
+      (rows) => reportTable(rows, call.origin),
     );
   },
   'research-reports/broker-list/': () => ok({ brokerListData: BROKERS }),

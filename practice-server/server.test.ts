@@ -371,3 +371,17 @@ test('a fund has one price, one return and one score, whoever is asked', async (
     assert.ok(Math.abs(total - 100) < 0.3, `${total}`);
   }
 });
+
+test('each kind of broker report is a list of its own, with a document behind every row', async () => {
+  const types = ['new', 'buy', 'sell', 'ipo', 'sector updates', 'upside', 'upgrades', 'downgrades'];
+  const seen = new Set<string>();
+  for (const rtype of types) {
+    const { body } = await ask(`research-reports/by-type/?${new URLSearchParams({ rtype })}`);
+    const [first] = records(body);
+    assert.ok(first, rtype);
+    seen.add(`${first.get_full_name} ${first.brokerName}`);
+    const document = new URL(String(first.pdfURL ?? first.externalHTMLURL)).pathname;
+    assert.equal((await send(document)).status, 200, document);
+  }
+  assert.ok(seen.size > 4);
+});
