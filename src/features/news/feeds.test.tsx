@@ -9,6 +9,7 @@ import type { ScreenHost } from '@/ui/host';
 import { NewsBySolvantraScreen, TrendingNewsScreen } from './feedTabs';
 import { PostCards } from './PostCards';
 import { MyNewsFeedScreen, personalFeed } from './personalFeeds';
+import { type StockNewsProps, StockNewsScreen } from './StockNewsScreen';
 
 jest.mock('@/platform/http', () => ({
   ...jest.requireActual('@/platform/http'),
@@ -125,6 +126,42 @@ describe('a personal feed', () => {
     await fireEvent.press(screen.getByText('Try Again'));
     await newest().answer({}, news('One'));
     expect(screen.getByText('One')).toBeTruthy();
+  });
+});
+
+describe('the news of a stock', () => {
+  const show = async (props: Partial<StockNewsProps>) => {
+    const tab = createRef<StockNewsScreen>();
+    const route = { params: {} };
+    await render(
+      <StockNewsScreen ref={tab} isSelected navigation={navigation} route={route} {...props} />,
+      { wrapper },
+    );
+    await act(() => tab.current?.getData());
+  };
+
+  it('opens on the list that a link names, and keeps each list', async () => {
+    const updateToolbarTitle = jest.fn();
+    const route = { params: { postType: 'reports' } };
+    await show({ stockId: 7, route, updateToolbarTitle });
+    const newsList = [{ title: 'Report', stock_id: 7, stockName: 'Solv Ltd' }];
+    await newest().answer({ thisPageNumber: 1 }, { newsList });
+    expect(updateToolbarTitle).toHaveBeenCalledWith({ stockName: 'Solv Ltd' });
+    await fireEvent.press(screen.getByText('News'));
+    await newest().answer({ thisPageNumber: 1 }, { newsList: [] });
+    expect(screen.getByText('No News Found')).toBeTruthy();
+    await fireEvent.press(screen.getByText('Reports'));
+    expect(screen.getByText('Report')).toBeTruthy();
+    expect(asked.map(({ path }) => path)).toEqual(['newsfeed/broker/', 'newsfeed/stock/']);
+  });
+
+  it('asks for an author by his id, and for nobody without one', async () => {
+    await show({ userType: 8, route: { params: { authorId: 3 } } });
+    expect(newest()).toMatchObject({ path: 'newsfeed/finuser/', fields: { stock_id: '3' } });
+    expect(screen.queryByText('Reports')).toBeNull();
+    await show({ userType: 8 });
+    expect(asked).toHaveLength(1);
+    expect(screen.getByText('No News Found')).toBeTruthy();
   });
 });
 

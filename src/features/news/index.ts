@@ -23,3 +23,11 @@ export const MyCorpAnnouncementScreen = lazyScreen(async () => ({
 export const PortfolioNewsScreen = lazyScreen(async () => ({
   default: (await import('./newsPills')).PortfolioNewsScreen,
 }));
+
+export const StockNewsScreen = lazyScreen(async () => ({
+  default: (await import('./StockNewsScreen')).StockNewsScreen,
+}));
+
+export const StockReportScreen = lazyScreen(async () => ({
+  default: (await import('./reports/StockReportScreen')).StockReportScreen,
+}));

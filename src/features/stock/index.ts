@@ -1,4 +1,11 @@
 // What other areas use of the stock pages. Everything else is reached by a route's name.
+export { BrokerSummaryCard } from './overview/BrokerSummaryCard';
 export { ReportStockItem } from './ReportStockItem';
 export { StockSearchModal } from './StockSearchModal';
-export { searchStockByTerm, searchStockByTermV2 } from './stockService';
+export type { StockReportsPage } from './stockMappers';
+export {
+  getStockNews,
+  getStockReports,
+  searchStockByTerm,
+  searchStockByTermV2,
+} from './stockService';

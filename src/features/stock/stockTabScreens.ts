@@ -3,6 +3,7 @@ import {
   STOCK_FUNDAMENTAL_WEBVIEW_URL,
   STOCK_PEERGROUP_COMPARISON_WEBVIEW_URL,
 } from '@/core/request/endpoints';
+import { StockNewsScreen, StockReportScreen } from '@/features/news';
 import { lazyScreen, type Screen } from '@/ui/widgets/lazyScreen';
 
 /** The tabs of a stock page that are pages of the server's, by title. */
@@ -20,4 +21,6 @@ export const stockTabScreens: Record<string, Screen | undefined> = {
   Insider: lazyScreen(() => import('./events/StockDealsScreen')),
   'My Metrics': lazyScreen(() => import('./metrics/StockMyMetricsScreen')),
   'F&O': lazyScreen(() => import('./FnOStockScreen')),
+  News: StockNewsScreen,
+  Reports: StockReportScreen,
 };

@@ -80,6 +80,9 @@ export abstract class TabHost<
     return {};
   }
 
+  /** A screen of one tab has nothing to offer there. */
+  protected readonly hasQuickMenu: boolean = true;
+
   /** The quick menu's own actions. */
   protected getActions(): FloatingMenuAction[] {
     return [];
@@ -257,7 +260,7 @@ export abstract class TabHost<
             ))}
           </TabComponent>
         )}
-        {tabs.length > 0 && (
+        {this.hasQuickMenu && tabs.length > 0 && (
           <FloatingMenuWithFocus
             navigation={navigation}
             verticalData={tabs}

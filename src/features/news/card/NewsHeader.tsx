@@ -12,14 +12,13 @@ export const NEWS_BY_SOLVANTRA = 'NEWS_BY_SOLVANTRA';
 
 interface DateAndSourceProps {
   data: RelatedStory;
-  lines?: number;
   style?: StyleProp<TextStyle>;
 }
 
-export function DateAndSource({ data, lines = 1, style }: DateAndSourceProps) {
+export function DateAndSource({ data, style }: DateAndSourceProps) {
   const { pubDate, source } = data;
   return (
-    <Text style={[styles().date, style]} numberOfLines={lines}>
+    <Text style={[styles().date, style]} numberOfLines={2}>
       {APIDataFormatter('pubDate', pubDate)}
       {source ? ` | ${source}` : ''}
     </Text>
@@ -39,13 +38,13 @@ export const NewsHeader = memo(({ type, data, screenType }: NewsHeaderProps) => 
       return (
         <View style={[styles().plain, styles().wrapping]}>
           <DateAndSource data={data} style={styles().besideTag} />
-          <Text style={styles().tag}>{data.postType}</Text>
+          {!!data.postType && <Text style={styles().tag}>{data.postType}</Text>}
         </View>
       );
     case NewsHeaderTypes.WITH_SOLVANTRA_LOGO:
       return screenType === NEWS_BY_SOLVANTRA ? (
         <View style={[styles().box, styles().row]}>
-          <DateAndSource data={data} lines={2} style={styles().free} />
+          <DateAndSource data={data} style={styles().free} />
           <PostTypeTag postType={data.postType} />
         </View>
       ) : (
@@ -78,13 +77,14 @@ export const NewsHeader = memo(({ type, data, screenType }: NewsHeaderProps) => 
 });
 
 function PostTypeTag({ postType }: Pick<NewsItem, 'postType'>) {
+  if (!postType) return null;
   const icon = { 'conference call': icons.confCall, 'rapid results': icons.rapidResults }[
-    postType?.toLowerCase() ?? ''
+    postType.toLowerCase()
   ];
   return (
     <View style={[styles().row, styles().whiteTag]}>
       {icon !== undefined && <Image source={icon} style={styles().tagIcon} />}
-      <Text style={styles().tagText}>{postType?.toUpperCase()}</Text>
+      <Text style={styles().tagText}>{postType.toUpperCase()}</Text>
     </View>
   );
 }
