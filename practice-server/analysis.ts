@@ -24,6 +24,7 @@ import {
   byCode,
   historyOf,
   type Instrument,
+  inCandles,
   instrument,
   type Period,
   quote,
@@ -56,18 +57,29 @@ const FREQUENCIES = {
   '1 Month': 31,
 };
 
+const DAILY = 24;
+/** What a candle is called in the names of averages. */
+const CANDLES: Record<number, string> = { [DAILY]: 'Day', 7: 'Week', 31: 'Month' };
+
 const AVERAGES = [5, 10, 20, 30, 50, 100, 150, 200];
 
 const averages = (
   one: Instrument,
   of: (one: Instrument, days: number) => number | null,
   kind: string,
+  candle: string,
 ) => {
   const readings = AVERAGES.flatMap((days) => {
     const value = of(one, days);
     return value === null
       ? []
-      : [{ name: `${days} Day`, value, color: one.price >= value ? 'positive' : 'negative' }];
+      : [
+          {
+            name: candle.includes(' ') ? `${kind.toUpperCase()} ${days}` : `${days} ${candle}`,
+            value,
+            color: one.price >= value ? 'positive' : 'negative',
+          },
+        ];
   });
   const bullish = readings.filter((reading) => reading.color === 'positive').length;
   const color = moodOf(bullish / (readings.length || 1), 0.6, 0.4);
@@ -140,23 +152,15 @@ const volumes = (one: Instrument) => {
       delivery_vol: Math.round((usual * share) / 100),
     };
   };
-  const month = row('Month', 21);
-  const day = row('Day', 1);
-  const times = round(day.cvol / (month.cvol || 1), 1);
-  return {
-    ...table(
-      columns(
-        'period|Period',
-        'cvol|Volume|number',
-        'delivery_avg|Delivery %|number|%',
-        'delivery_vol|Delivery|number',
-      ),
-      [day, row('Week', 5), month, row('6 Months', 126)],
+  return table(
+    columns(
+      'period|Period',
+      'cvol|Volume|number',
+      'delivery_avg|Delivery %|number|%',
+      'delivery_vol|Delivery|number',
     ),
-    insight: `${times} times the month's average volume was traded.`,
-    insightColor: moodOf(times, 1.2, 0.6),
-    url: '',
-  };
+    [row('Day', 1), row('Week', 5), row('Month', 21), row('6 Months', 126)],
+  );
 };
 
 const PATTERNS = {
@@ -164,7 +168,7 @@ const PATTERNS = {
     name: 'Bullish Engulfing',
     description: 'A falling day is followed by a rising one whose body covers it whole.',
     significance: 'Buyers have taken over from sellers; a fall may be ending.',
-    videourl: '',
+    videourl: 'https://videos.example/bullish-engulfing',
   },
   bearish: {
     name: 'Bearish Engulfing',
@@ -178,6 +182,20 @@ const PATTERNS = {
     significance: 'Neither side won the day; the trend may pause.',
     videourl: '',
   },
+};
+
+const volumeInsight = (one: Instrument) => {
+  const { volume } = historyOf(one);
+  const usual = volume.subarray(0, 21).reduce((sum, value) => sum + value, 0) / 21;
+  const times = round((volume[0] ?? 0) / (usual || 1), 1);
+  return one.index
+    ? []
+    : [
+        {
+          longtext: `${times} times the month's average volume was traded.`,
+          color: moodOf(times, 1.2, 0.6),
+        },
+      ];
 };
 
 /** Patterns that the last two days really show. */
@@ -204,11 +222,13 @@ const LOOK_BACK: readonly (readonly [string, Period])[] = [
   ['5 Years', 'fiveYear'],
 ];
 
-const technicalPage = (one: Instrument): Answer => {
+const technicalPage = (one: Instrument, frequency: number): Answer => {
   const now = quote(one);
-  const simple = averages(one, movingAverage, 'sma');
-  const exponential = averages(one, exponentialAverage, 'ema');
-  const readings = technicals(one);
+  const seen = frequency === DAILY ? one : inCandles(one, frequency);
+  const candle = CANDLES[frequency] ?? `${frequency} Min`;
+  const simple = averages(seen, movingAverage, 'sma', candle);
+  const exponential = averages(seen, exponentialAverage, 'ema', candle);
+  const readings = technicals(seen, candle);
   const keys = readings.map((reading) => reading.name.toLowerCase().replaceAll(/[^a-z0-9]+/g, '_'));
   const score = one.kind === 'Equity' ? scoresOf(one).m : strength(one);
   const color = moodOf(score, 60, 35);
@@ -239,7 +259,7 @@ const technicalPage = (one: Instrument): Answer => {
       ma_signal: { ...simple.signal, ...exponential.signal },
       sma_parameters: simple.readings,
       ema_parameters: exponential.readings,
-      ...oscillators(one),
+      ...oscillators(seen),
       price_analysis: LOOK_BACK.flatMap(([name, period]) => {
         const found = span(one, period);
         return found
@@ -256,7 +276,7 @@ const technicalPage = (one: Instrument): Answer => {
           : [];
       }),
       price_insight: [{ longtext: insight.text, color: insight.color }],
-      technicals_insight: [],
+      technicals_insight: volumeInsight(one),
       volume_analysis: one.index ? {} : volumes(one),
       beta_analysis: ['1 Month', '3 Month', '1 Year', '3 Year'].map((label, i) => ({
         label,
@@ -585,9 +605,12 @@ const describe = (call: Call): Answer => {
 };
 
 export const analysisRoutes: Routes = {
+  // Stock and frequency stand in the path.
   'stock/technical-analysis-v2/': (call) =>
-    // Stock and frequency stand in the path; the figures are daily ones whatever is asked for.
-    aboutStock(technicalPage)({ ...call, fields: { stock_id: call.rest[0] } }),
+    aboutStock((one) => technicalPage(one, Number(call.rest[1]) || DAILY))({
+      ...call,
+      fields: { stock_id: call.rest[0] },
+    }),
   'stock/share-holding-page-v2/': aboutStock(shareholding),
   'stock/ownership/': ownershipAbroad,
   'stock/holding/history/': history,

@@ -121,7 +121,8 @@ test('every page of every stock answers, and no figure is a calculation gone wro
   ];
   for (const one of everything) {
     const paths = ofStock.map((path) => `stock/${path}/?stock_id=${one.id}`);
-    if (one.age) paths.push(`stock/technical-analysis-v2/${one.id}/24/`);
+    const candles = one.age ? [24, 15, 31] : [];
+    paths.push(...candles.map((size) => `stock/technical-analysis-v2/${one.id}/${size}/`));
     // Shares and owners belong to companies.
     const wanted =
       one.kind === 'Equity' ? paths : paths.filter((path) => !/share-holding|corporate/.test(path));

@@ -207,7 +207,8 @@ const fundamentals = (one: Instrument): Reading[] => {
   ];
 };
 
-export const technicals = (one: Instrument): Reading[] => {
+/** `candle` is what the figures are taken from: days, unless others are asked for. */
+export const technicals = (one: Instrument, candle = 'Day'): Reading[] => {
   const rsi = strength(one);
   const line = round((exponentialAverage(one, 12) ?? 0) - (exponentialAverage(one, 26) ?? 0));
   const beta = round(between(randomFrom(`beta of ${one.name}`), 0.6, 1.5));
@@ -215,23 +216,23 @@ export const technicals = (one: Instrument): Reading[] => {
     const average = movingAverage(one, days);
     const above = average !== null && one.price >= average;
     return reading(
-      `Day SMA${days}`,
+      `${candle} SMA${days}`,
       average,
       above ? 'positive' : 'negative',
       `Price is ${above ? 'above' : 'below'} SMA${days}`,
-      `The average closing price of the last ${days} days.`,
+      `The average closing price of the last ${days} ${candle.toLowerCase()}s.`,
     );
   };
   return [
     reading(
-      'Day RSI',
+      `${candle} RSI`,
       rsi,
       moodOf(-Math.abs(rsi - 50), -20, -30),
       rsi > 70 ? 'RSI is overbought' : rsi < 30 ? 'RSI is oversold' : 'RSI is mid-range',
       'Compares the gains with the losses of the last 14 days. Above 70 counts as overbought, below 30 as oversold.',
     ),
     reading(
-      'Day MACD',
+      `${candle} MACD`,
       line,
       moodOfChange(line),
       `MACD is ${line >= 0 ? 'above' : 'below'} its centre line`,

@@ -376,6 +376,43 @@ export const ticks = (one: Instrument, days = 6): Tick[] => {
   return result;
 };
 
+const WEEK = 7;
+const MONTH = 31;
+
+/** Candles in place of days, each made of `size` figures; what is left over at the far end is dropped. */
+const merged = ({ open, high, low, close, volume }: History, size: number): History => {
+  const count = Math.floor(close.length / size);
+  const pick = (of: (from: number) => number) =>
+    Float64Array.from({ length: count }, (_, i) => of(i * size));
+  return {
+    open: pick((from) => open[from + size - 1] as number),
+    high: pick((from) => Math.max(...high.subarray(from, from + size))),
+    low: pick((from) => Math.min(...low.subarray(from, from + size))),
+    close: pick((from) => close[from] as number),
+    volume: pick((from) => volume.subarray(from, from + size).reduce((sum, one) => sum + one, 0)),
+  };
+};
+
+/** The instrument as its candles of a week, a month or some minutes show it, if it has enough of them. */
+export const inCandles = (one: Instrument, frequency: number): Instrument => {
+  const candles = { ...one, id: one.id + frequency / 1000 };
+  if (!histories.has(candles.id)) {
+    if (frequency === WEEK || frequency === MONTH) {
+      histories.set(candles.id, merged(historyOf(one), frequency === WEEK ? 5 : 21));
+    } else {
+      // Only the last day is known by five minutes.
+      const part = ticks(one, 100).filter(
+        ({ time }) => frequency < 15 || Number(time.slice(3)) % 15 === 0,
+      );
+      const price = Float64Array.from(part, (tick) => tick.price);
+      const history = { open: price, high: price, low: price, close: price, volume: price };
+      histories.set(candles.id, merged(history, Math.ceil(frequency / 15)));
+    }
+  }
+  const age = historyOf(candles).close.length;
+  return age > 14 ? { ...candles, age } : one;
+};
+
 export interface Group {
   id: number;
   name: string;

@@ -56,7 +56,7 @@ export function SectionHeading(props: HeadingProps) {
   return (
     <View style={styles.heading}>
       <Image source={icons.stockAllocationLine} style={styles.icon} />
-      <Text style={styles.title} numberOfLines={1} accessibilityRole="header">
+      <Text style={styles.title} accessibilityRole="header">
         {title}
       </Text>
       {isNew && <BlinkingCircle circleStyle={styles.dot} />}
@@ -123,7 +123,7 @@ const themedStyles = themed(() =>
     title: { ...typographyStyles.medium[18], color: newColors.GREYSCALE_100, flexShrink: 1 },
     dot: { marginLeft: wp(1.6), marginRight: 0 },
     info: { width: wp(5.33), height: wp(5.33), marginLeft: wp(2), resizeMode: 'contain' },
-    end: { flexGrow: 1, alignItems: 'flex-end' },
+    end: { flexGrow: 1, flexShrink: 1, alignItems: 'flex-end' },
     card: {
       backgroundColor: newColors.GREYSCALE_0,
       borderRadius: wp(2.13),

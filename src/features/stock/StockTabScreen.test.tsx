@@ -22,6 +22,7 @@ jest.mock('@/platform/pager', () => {
     },
   };
 });
+jest.mock('./stockTabScreens', () => ({ serverPages: {}, stockTabScreens: {} }));
 const mockGetData = jest.fn();
 let mockGetProps: () => Record<string, () => void>;
 jest.mock('./overview/StockOverviewTab', () => {

@@ -1,4 +1,4 @@
-import { newColors, themed } from '@/core/theme';
+import { colors, newColors, themed } from '@/core/theme';
 
 /** How one of the server's colour words looks in one place. */
 export interface WordColors {
@@ -31,6 +31,13 @@ const colorTable = themed(() => {
     },
     /** A measured value, and a tag of the exchange. */
     value: { positive: green, negative: red, neutral: orange, other: grey },
+    /** How the stock moves with the market: neither good nor bad when it does as others do. */
+    beta: {
+      positive: { text: colors.green },
+      negative: { text: colors.red },
+      neutral: { text: colors.primary_color },
+      other: { text: colors.steelGrey },
+    },
     /** A sentence about the stock, alone or on its own ground. */
     insight: {
       positive: { ...green, fill: c.ACCENT_GREEN_0 },

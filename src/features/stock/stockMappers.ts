@@ -83,7 +83,31 @@ interface Parameter extends ServerRecord {
 }
 
 export interface PivotLevel extends ServerRecord {
+  name?: string;
   value?: number | null;
+  color?: string;
+}
+
+/** One average or oscillator. */
+export interface IndicatorReading extends ServerRecord {
+  name?: string;
+  value?: number | string | null;
+  color?: string;
+}
+
+/** How much the stock moved with the market in one period. */
+export interface BetaEntry extends ServerRecord {
+  label?: string;
+  data?: number | string | null;
+  color?: string;
+}
+
+export interface CandlestickPattern extends ServerRecord {
+  name?: string;
+  description?: string;
+  significance?: string;
+  /** Explains the pattern, outside the app. */
+  videourl?: string;
 }
 
 /** A sentence about a group of indicators. */
@@ -106,8 +130,8 @@ export interface StockTechnicalData {
   priceAnalysis: PricePeriod[];
   movingAverages: {
     ma_signal?: ServerRecord;
-    sma_parameters?: ServerRecord[];
-    ema_parameters?: ServerRecord[];
+    sma_parameters?: IndicatorReading[];
+    ema_parameters?: IndicatorReading[];
   };
   volume: { data: ServerRecord[]; insight?: string; insightColor?: string; url?: string };
   stock: StockIdentity & {
@@ -118,7 +142,7 @@ export interface StockTechnicalData {
     dayChangeP?: number;
     startPrice?: number;
   };
-  candlesticks: { bullish: ServerRecord[]; bearish: ServerRecord[] };
+  candlesticks: { bullish: CandlestickPattern[]; bearish: CandlestickPattern[] };
   pivotData: Record<string, PivotLevel | null>;
   technical: MomentumItemData[];
   momentum: MomentumItemData;
@@ -126,11 +150,11 @@ export interface StockTechnicalData {
   technicalsInsight?: TechnicalInsight[];
   betaInsight?: TechnicalInsight[];
   pivotInsight?: TechnicalInsight[];
-  betaValues: ServerRecord[];
+  betaValues: BetaEntry[];
   /** Whether the frequency can be chosen. */
   minutesTechnicals?: boolean;
   lastModified?: string;
-  oscillatorData: { oscillator_signal?: ServerRecord; oscillator_parameter?: ServerRecord[] };
+  oscillatorData: { oscillator_signal?: ServerRecord; oscillator_parameter?: IndicatorReading[] };
 }
 
 interface TechnicalParameters extends ServerRecord {
@@ -149,7 +173,7 @@ interface TechnicalParameters extends ServerRecord {
   technicals_insight?: TechnicalInsight[];
   beta_insight?: TechnicalInsight[];
   pivot_insight?: TechnicalInsight[];
-  beta_analysis?: ServerRecord[] | null;
+  beta_analysis?: BetaEntry[] | null;
   minutes_technicals?: boolean;
   last_modified?: string;
   current_price?: number;

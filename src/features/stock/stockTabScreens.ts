@@ -20,6 +20,7 @@ export const stockTabScreens: Record<string, Screen | undefined> = {
   Deals: lazyScreen(() => import('./events/StockDealsScreen')),
   Insider: lazyScreen(() => import('./events/StockDealsScreen')),
   'My Metrics': lazyScreen(() => import('./metrics/StockMyMetricsScreen')),
+  Technicals: lazyScreen(() => import('./technicals/StockTechnicalScreen')),
   'F&O': lazyScreen(() => import('./FnOStockScreen')),
   News: StockNewsScreen,
   Reports: StockReportScreen,

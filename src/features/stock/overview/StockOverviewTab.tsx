@@ -21,6 +21,7 @@ import {
 import { StockForcaster } from '../forecaster/StockForcaster';
 import { StockOverviewChart } from '../PriceChart';
 import { Card } from '../Section';
+import { SectionScroll } from '../SectionScroll';
 import type { StockPriceChartData } from '../stockMappers';
 import { getStockChartData } from '../stockService';
 import type { StockOverviewTabProps } from '../types';
@@ -36,7 +37,6 @@ import {
   type StockOverview,
   type StockOverviewBody,
 } from './overviewData';
-import { SectionScroll } from './SectionScroll';
 import { ShareholdingSection } from './ShareholdingSection';
 import { StockChecklist } from './StockChecklist';
 import { StockDetails } from './StockDetails';

@@ -31,9 +31,7 @@ export const MomentumItem = memo(({ data, onSelect, mainItem = false }: Momentum
   const valueColor = { color: wordColors('value', color).text };
   const shown = isNumber(value) ? roundNumber(value) : ' - ';
   const insight = lt !== '' && Boolean(st) && (
-    <Text style={mainItem ? [styles.mainInsight, valueColor] : styles.insight} numberOfLines={2}>
-      {st}
-    </Text>
+    <Text style={mainItem ? [styles.mainInsight, valueColor] : styles.insight}>{st}</Text>
   );
   const touch = {
     accessibilityRole: isExplained ? ('button' as const) : undefined,
@@ -45,9 +43,7 @@ export const MomentumItem = memo(({ data, onSelect, mainItem = false }: Momentum
   if (mainItem) {
     return (
       <Tappable {...touch}>
-        <Text style={styles.mainName} numberOfLines={2}>
-          {capitalize(name)}
-        </Text>
+        <Text style={styles.mainName}>{capitalize(name)}</Text>
         <Text style={[styles.mainValue, valueColor]}>{shown}</Text>
         {insight}
       </Tappable>
@@ -57,9 +53,7 @@ export const MomentumItem = memo(({ data, onSelect, mainItem = false }: Momentum
     <View style={styles.row}>
       <Tappable style={styles.touch} {...touch}>
         <View style={styles.nameLine}>
-          <Text style={styles.name} numberOfLines={2}>
-            {name}
-          </Text>
+          <Text style={styles.name}>{name}</Text>
           {isExplained && <Image source={icons.infoSingle} style={styles.info} />}
         </View>
         {insight}

@@ -6,7 +6,7 @@ import { HighLowIndicator } from '@/ui/display';
 import { SnapFlatList } from '@/ui/widgets';
 import { Card, SectionHeading } from '../Section';
 import type { PricePeriod, StockTechnicalData, TechnicalInsight } from '../stockMappers';
-import { InsightTextCard } from './InsightTextCard';
+import { InsightCards } from './InsightCards';
 import { PageDots } from './PageDots';
 import { useCardInView } from './useCardInView';
 
@@ -50,15 +50,7 @@ export const PriceChangeCardList = memo((props: PriceChangeCardListProps) => {
           />
           <Text style={styles.label}>Current Price</Text>
           {range(stock.dayLow, stock.dayHigh)}
-          {Array.isArray(priceInsight) &&
-            priceInsight.map(({ longtext, color }: TechnicalInsight, index) => (
-              <InsightTextCard
-                key={index}
-                text={longtext}
-                color={typeof color === 'string' ? color.trim() : undefined}
-                style={styles.insight}
-              />
-            ))}
+          <InsightCards insights={priceInsight} />
         </View>
       </View>
       <SnapFlatList
@@ -73,9 +65,7 @@ export const PriceChangeCardList = memo((props: PriceChangeCardListProps) => {
         renderItem={({ item }) => (
           <Card style={styles.period}>
             <View style={styles.titleRow}>
-              <Text style={styles.title} numberOfLines={1}>
-                {item.name ? `Over ${item.name}` : ''}
-              </Text>
+              <Text style={styles.title}>{item.name ? `Over ${item.name}` : ''}</Text>
               <ChangePill
                 change={item.change}
                 text={APIDataFormatter('change', item.change)}
@@ -129,16 +119,16 @@ const themedStyles = themed(() =>
     },
     label: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_80, marginTop: hp(0.5) },
     range: { marginTop: hp(5) },
-    insight: { marginTop: hp(1) },
     list: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
     period: { width: wp(85), marginVertical: 4, padding: wp(4.27) },
-    titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-    title: {
-      ...typographyStyles.medium[14],
-      color: newColors.GREYSCALE_100,
-      flexShrink: 1,
-      marginRight: wp(2.13),
+    titleRow: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignItems: 'center',
+      justifyContent: 'space-between',
+      columnGap: wp(2.13),
     },
+    title: { ...typographyStyles.medium[14], color: newColors.GREYSCALE_100 },
     pill: { flexDirection: 'row', alignItems: 'center' },
     arrow: { width: wp(3.2), height: wp(4.27), marginRight: wp(1.07), resizeMode: 'contain' },
     upward: { transform: [{ rotate: '180deg' }] },

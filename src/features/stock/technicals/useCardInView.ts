@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import type { SVFlatListProps } from '@/ui/widgets';
 
-const IN_VIEW = {
+export const IN_VIEW = {
   itemVisiblePercentThreshold: 75,
   minimumViewTime: 25,
   // The list reports its first cards only after the user has touched it.
