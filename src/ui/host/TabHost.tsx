@@ -38,7 +38,7 @@ export interface HostedTabProps {
   toolbarStateHandler: (event: ScrollEvent) => void;
 }
 
-interface TabHostState {
+export interface TabHostState {
   /** None until the first tab is on screen. */
   selectedTabTitle?: string;
   baseRef?: ScreenHost;
@@ -191,7 +191,8 @@ export abstract class TabHost<
     this.loadTab(title, screen);
   }
 
-  private setTabSelection = (_index: number, selectedTabTitle: string): void => {
+  /** The pager has reached a tab, or the arrow of the selected one was pressed. */
+  protected setTabSelection = (_index: number, selectedTabTitle: string): void => {
     this.setState({ selectedTabTitle } as State & TabHostState, () =>
       this.loadOnce(selectedTabTitle),
     );
