@@ -1,9 +1,9 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
-import { getTextColor } from '@/core/format';
 import { useLoadState } from '@/core/load';
 import { icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { TableColumn } from '@/core/types';
 import { EmptyView, LoadFrame } from '@/ui/widgets';
+import { ChecklistScore } from './checklist/score';
 import { FundList } from './FundScroll';
 import { shown } from './figures';
 import { useFundData } from './fundData';
@@ -89,19 +89,6 @@ function Value({ field, value }: { field: string; value: unknown }) {
       {Boolean(value) && <Image source={icons.arrowGreen} style={styles().arrow} />}
       <Text style={MFCommonStyle().returnValue}>{shown(value, '%')}</Text>
     </View>
-  );
-}
-
-function ChecklistScore({ value }: { value: unknown }) {
-  const { score, color = 'neutral' } = (value ?? {}) as { score?: number; color?: string };
-  const isKnown = typeof score === 'number';
-  return (
-    <Text style={styles().value}>
-      <Text style={isKnown && { color: getTextColor(color) }}>
-        {isKnown ? Math.floor(score) : '-'}
-      </Text>
-      /100
-    </Text>
   );
 }
 

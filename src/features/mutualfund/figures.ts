@@ -30,9 +30,9 @@ export function changeWord(value: unknown): ColorWord {
   return number < -FLAT ? 'negative' : 'neutral';
 }
 
-/** Of one to five stars. */
+/** Of one to five stars; a fund without any is not judged. */
 export function ratingWord(stars: unknown): ColorWord {
   const number = toNumber(stars);
   if (number === 5) return 'positive';
-  return number <= 2 ? 'negative' : 'neutral';
+  return number > 0 && number <= 2 ? 'negative' : 'neutral';
 }

@@ -35,6 +35,26 @@ export function Score({ mfChecklistData, total }: ScoreProps) {
   );
 }
 
+interface ChecklistScoreProps {
+  /** A table's cell: `score` and the server's colour word. */
+  value: unknown;
+  /** Of a score without a known word. */
+  otherColor?: string;
+}
+
+/** The score in a list of figures, in full points. */
+export function ChecklistScore({ value, otherColor }: ChecklistScoreProps) {
+  const { score, color = '' } = (value ?? {}) as { score?: number | null; color?: string };
+  const isWord = ['positive', 'negative', 'neutral'].includes(color);
+  const textColor = isWord ? getTextColor(color) : (otherColor ?? getTextColor('neutral'));
+  return (
+    <Text style={styles().cell}>
+      <Text style={Boolean(score) && { color: textColor }}>{score ? Math.floor(score) : '-'}</Text>
+      /100
+    </Text>
+  );
+}
+
 type Band = [
   name: string,
   from: string,
@@ -95,6 +115,7 @@ const styles = themed(() =>
     logo: { width: 15, height: 17, marginRight: wp(1.07), resizeMode: 'contain' },
     badgeText: { ...typographyStyles.medium[8], color: newColors.GREYSCALE_100, flexShrink: 1 },
     insight: { ...typographyStyles.regular[12], marginTop: wp(1.07) },
+    cell: { ...typographyStyles.medium[14], color: newColors.GREYSCALE_80 },
     track: { height: wp(3.2), marginTop: wp(3.2) },
     pointer: { position: 'absolute', width: wp(3.2), height: wp(3.2), resizeMode: 'contain' },
     filled: { height: wp(5) },

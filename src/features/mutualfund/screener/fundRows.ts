@@ -1,0 +1,78 @@
+import { ListLoader, type Page } from '@/core/load';
+import { MF_SCREENER_CATEGORIES_LIST_API_URL } from '@/core/request/endpoints';
+import type { FetchErrorHandler } from '@/core/request/types';
+import type { StockTablePayload, TableColumn, TableRow } from '@/core/types';
+import type { FundFilters } from './filters';
+
+export interface FundOrder {
+  /** A column's key; none for the server's own choice. */
+  orderBy?: string;
+  order?: string;
+}
+
+export interface FundQuestion
+  extends Pick<FundFilters, 'selectedSubcategory' | 'activeFundType'>,
+    FundOrder {
+  /** Which columns. */
+  parameterName?: string;
+}
+
+/** The server goes on in the order that it chose for the first page. */
+interface NextPage extends FundOrder {
+  pageNumber: number;
+  perPageCount: number;
+}
+
+interface FundTable extends FundOrder {
+  tableHeaders?: TableColumn[];
+}
+
+export type FundPage = Page<TableRow, FundTable, NextPage>;
+export type FundRows = ListLoader<FundQuestion, TableRow, FundTable, NextPage>;
+
+const FIRST_PAGE: NextPage = { pageNumber: 0, perPageCount: 25 };
+
+export const makeFundRows = (host: () => FetchErrorHandler | undefined): FundRows =>
+  new ListLoader<FundQuestion, TableRow, FundTable, NextPage>({
+    request: ({ question, next, server }) => {
+      const { pageNumber, perPageCount } = next ?? FIRST_PAGE;
+      const { orderBy = null, order = null } = next ?? question;
+      server<StockTablePayload & FundOrder>(
+        {
+          path: MF_SCREENER_CATEGORIES_LIST_API_URL,
+          method: 'POST',
+          fields: {
+            subcategoriesList: question.selectedSubcategory,
+            fundTypeList: question.activeFundType,
+            parameterName: question.parameterName,
+            perPageCount,
+            pageNumber,
+            orderBy,
+            order,
+          },
+        },
+        ({ head, body }) => {
+          const applied = { orderBy: body.orderBy, order: body.order };
+          return {
+            rows: body.tableData ?? [],
+            tableHeaders: body.tableHeaders,
+            ...applied,
+            next: head.isNextPage
+              ? {
+                  ...applied,
+                  pageNumber: (head.pageNumber ?? pageNumber) + 1,
+                  perPageCount: head.perPageCount ?? perPageCount,
+                }
+              : undefined,
+          };
+        },
+      );
+    },
+    host,
+  });
+
+/** The order that the table shows: what the user has asked for, else what the server chose. */
+export function shownOrder(rows: FundRows): FundOrder {
+  const { question, value } = rows.getState();
+  return question?.orderBy ? question : { orderBy: value?.orderBy, order: value?.order };
+}
