@@ -18,6 +18,7 @@ import { reportRoutes } from './reports.ts';
 import type { Routes } from './route.ts';
 import { screenerRoutes } from './screeners.ts';
 import { searchRoutes } from './search.ts';
+import { sectorRoutes } from './sectors.ts';
 import { settingsRoutes } from './settings.ts';
 import { stockRoutes } from './stock.ts';
 import { superstarRoutes } from './superstars.ts';
@@ -35,6 +36,7 @@ export const routes: Routes = {
   ...feedRoutes,
   ...dealRoutes,
   ...exchangeRoutes,
+  ...sectorRoutes,
   ...screenerRoutes,
   ...downloaderRoutes,
   ...listRoutes,

@@ -13,6 +13,7 @@ import { ExpandButton } from './ExpandButton';
 import StocksScreen from './stocks/StocksScreen';
 import type { MarketPageProps } from './types';
 
+const SectorsScreen = lazyScreen(() => import('./sectors/SectorsScreen'));
 const dealsScreens = () => import('./deals/MarketDealsScreens');
 const MarketBulkDealsScreen = lazyScreen(() =>
   dealsScreens().then((screens) => ({ default: screens.MarketBulkDealsScreen })),
@@ -75,6 +76,8 @@ class MarketTabScreen extends TabHost<MarketPageProps, State> {
     return isListOfSectors || WITH_CARDS.includes(title) ? [expandAction] : [];
   }
 
+  private setSectorTab = (selectedSectorTab: string) => this.setState({ selectedSectorTab });
+
   private openSearch = () => this.props.navigation.navigate?.('StockSearch');
 
   protected override getToolbar() {
@@ -103,6 +106,8 @@ class MarketTabScreen extends TabHost<MarketPageProps, State> {
     switch (title) {
       case STOCKS:
         return <StocksScreen {...tab} />;
+      case SECTORS:
+        return <SectorsScreen {...tab} onSelectedFilter={this.setSectorTab} />;
       case FII_AND_DII:
         return (
           <SVWebview

@@ -12,14 +12,14 @@ import {
   View,
 } from 'react-native';
 import { USE_NATIVE_DRIVER } from '@/core/constants';
-import { type RootState, store } from '@/core/store';
+import { store } from '@/core/store';
 import { setExpand } from '@/core/store/actions';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Picture, TabItem } from '@/core/types';
 import { onBackPress } from '@/platform/backHandler';
 import { Tappable } from '@/platform/tappable';
 import { SVFlatList } from './SVFlatList';
-import { useStoreValue } from './useStoreValue';
+import { useExpandMode } from './useExpandMode';
 
 /** One of the screen's own actions. Screens add fields of their own. */
 export interface FloatingMenuAction {
@@ -366,12 +366,10 @@ const tabPlace = (_tabs: unknown, index: number) => ({
   offset: index * rowHeight(),
 });
 
-const expandModeOf = ({ userPreferences }: RootState) => userPreferences.expandMode;
-
 /** Shows whether all cards of the app are open; whoever draws it answers the tap. */
 export function ExpandOrCollapseAll(props: { item?: unknown; hideActiveText?: boolean }) {
   const styles = themedStyles();
-  const isExpanded = useStoreValue(expandModeOf);
+  const isExpanded = useExpandMode();
   const label = isExpanded ? 'Collapse All' : 'Expand All';
   return (
     <View style={styles.expand}>

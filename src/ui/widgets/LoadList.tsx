@@ -15,12 +15,14 @@ type ListProps<Row> = Omit<
   'data' | 'refreshControl' | 'onScroll' | 'onEndReached' | 'ListFooterComponent' | 'onRefresh'
 >;
 
-export interface LoadListProps<Question, Row, Extra, Next> extends ListProps<Row> {
+export interface LoadListProps<Question, Row, Extra, Next, Shown = Row> extends ListProps<Shown> {
   loader: ListLoader<Question, Row, Extra, Next>;
-  /** The loaded rows as the screen shows them, filtered or sorted. */
-  rows?: readonly Row[];
-  listRef?: Ref<FlatList<Row>>;
+  /** What the screen shows of the loaded rows: filtered, sorted, or made of them. */
+  rows?: readonly Shown[];
+  listRef?: Ref<FlatList<Shown>>;
   empty?: Emptiness;
+  /** False: the header alone is worth its place, such as the search that has found nothing. */
+  isEmpty?: boolean;
   /** Above the list, in every state. A `ListHeaderComponent` scrolls away, but stays without rows, too. */
   header?: ReactNode;
   /** How many next pages scrolling brings; after them a button does. All of them unless given. */
@@ -44,11 +46,12 @@ const asElement = (part: SVFlatListProps<unknown>['ListHeaderComponent']): React
 };
 
 /** A list that loads page after page, with pull-to-refresh and all that a load may come to. */
-export function LoadList<Question, Row, Extra, Next>({
+export function LoadList<Question, Row, Extra, Next, Shown = Row>({
   loader,
   rows,
   listRef,
   empty,
+  isEmpty: isKnownEmpty,
   header,
   pagesByScroll,
   end,
@@ -58,13 +61,13 @@ export function LoadList<Question, Row, Extra, Next>({
   hideScrollToTop,
   underMenu,
   ...rest
-}: LoadListProps<Question, Row, Extra, Next>) {
+}: LoadListProps<Question, Row, Extra, Next, Shown>) {
   const state = useLoadState(loader);
-  const list = useRef<FlatList<Row>>(null);
+  const list = useRef<FlatList<Shown>>(null);
   const toTop = useRef<ScrollToTopView>(null);
   const { value, running } = state;
-  const data = rows ?? value?.rows ?? [];
-  const isEmpty = data.length === 0;
+  const data = (rows ?? value?.rows ?? []) as Shown[];
+  const isEmpty = isKnownEmpty ?? data.length === 0;
   const { footer, reachEnd } = useNextPages(loader, pagesByScroll, end);
   const refreshControl = (
     <WrappedRefreshControl
@@ -73,7 +76,7 @@ export function LoadList<Question, Row, Extra, Next>({
     />
   );
 
-  const setList = (view: FlatList<Row> | null) => {
+  const setList = (view: FlatList<Shown> | null) => {
     list.current = view;
     if (typeof listRef === 'function') listRef(view);
     else if (listRef) listRef.current = view;
@@ -102,7 +105,7 @@ export function LoadList<Question, Row, Extra, Next>({
           underMenu ? [rest.contentContainerStyle, styles().underMenu] : rest.contentContainerStyle
         }
         ref={setList}
-        data={data as Row[]}
+        data={data}
         refreshControl={refreshControl}
         ListFooterComponent={footer}
         onEndReached={reachEnd}

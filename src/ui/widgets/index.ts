@@ -46,6 +46,7 @@ export * from './ToggleSwitch';
 export * from './Toolbar';
 export * from './themedControls';
 export * from './types';
+export * from './useExpandMode';
 export * from './useIsDark';
 export * from './useIsWatched';
 export * from './useKeyboardHeight';

@@ -16,6 +16,7 @@ import {
   SortingPills,
   useIsWatched,
 } from '@/ui/widgets';
+import { useSorted } from '../useSorted';
 import { BulkDealCard, InsiderTradedCard } from './DealCards';
 import type { DealCardProps } from './TradesAndDealsCard';
 
@@ -61,15 +62,8 @@ interface Sort extends SortPill {
   isAscending: boolean;
 }
 
-/** Rows that are equal keep the order of the sorting before. */
-function useSorted<Row>(rows: readonly Row[] | undefined, { id, isAscending }: Sort) {
-  const last = useRef({ rows, sorted: rows });
-  return useMemo(() => {
-    const before = last.current.rows === rows ? last.current.sorted : rows;
-    last.current = { rows, sorted: sortObjectList(before, id, isAscending) };
-    return last.current.sorted;
-  }, [rows, id, isAscending]);
-}
+const sortDeals = <Row,>(rows: readonly Row[], { id, isAscending }: Sort) =>
+  sortObjectList(rows, id, isAscending);
 
 export interface DealsListProps<Question, Row extends StockCardValues> {
   deals: ListLoader<Question, Row>;
@@ -87,7 +81,7 @@ export function DealsList<Question, Row extends StockCardValues>(
 ) {
   const { deals, kind, navigation, countryConfig } = props;
   const [sort, setSort] = useState<Sort>({ ...kind.pills[0], isAscending: false });
-  const sorted = useSorted(useLoadState(deals).value?.rows, sort);
+  const sorted = useSorted(useLoadState(deals).value?.rows, sort, sortDeals);
   const sheets = useRef<StockSheetsHandle>(null);
 
   const drawCard = useMemo(() => {

@@ -1,11 +1,10 @@
 import { type ReactNode, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 import { shortYearDateFormat } from '@/core/format';
-import type { RootState } from '@/core/store';
 import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener, StockCardValues } from '@/core/types';
 import { GridTable, StockActionsView } from '@/ui/display';
-import { useStoreValue } from '@/ui/widgets';
+import { useExpandMode } from '@/ui/widgets';
 import { NameLine } from '../NameLine';
 
 /** What a list of deals hands each of its cards. */
@@ -34,8 +33,6 @@ interface Props<Row extends StockCardValues> extends DealCardProps<Row> {
   gotoStockDetails: () => void;
 }
 
-const selectExpandMode = (state: RootState) => Boolean(state.userPreferences.expandMode);
-
 const isShown = (text: string | null | undefined): text is string =>
   !!text && text !== ' - ' && text !== '-';
 
@@ -43,7 +40,7 @@ const isShown = (text: string | null | undefined): text is string =>
 export function TradesAndDealsCard<Row extends StockCardValues>(props: Props<Row>) {
   const { stock, dateString, dealerName, tradeType, transactionType, stockMode } = props;
   const { renderValueComponent } = props;
-  const expandMode = useStoreValue(selectExpandMode);
+  const expandMode = useExpandMode();
   const [expand, setExpand] = useState(props.index === 0 || expandMode);
   const [seenMode, setSeenMode] = useState(expandMode);
   if (expandMode !== seenMode) {

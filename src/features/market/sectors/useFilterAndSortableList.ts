@@ -1,0 +1,95 @@
+import { useEffect, useMemo, useState } from 'react';
+import type { StockCardRow, TableCell } from '@/core/types';
+import { sortDataByKey } from '@/ui/widgets';
+import { useSorted } from '../useSorted';
+
+const QUIET_MS = 500;
+
+export interface ListSort {
+  /** The column's label; empty for the order of the server. */
+  name: string;
+  /** From the lowest up; a column starts with the highest. */
+  reverse: boolean;
+}
+
+/** The name stands beside the cells. */
+const NAMES = ['Name', 'Stock Name'];
+
+const isRange = ({ unique_name = '' }: TableCell) =>
+  unique_name.includes('getpriceAnalysisMobileJson');
+
+function sortCards(rows: readonly StockCardRow[], { name, reverse }: ListSort) {
+  if (!name) return rows;
+  return sortDataByKey([...rows], reverse ? 'lowest_first' : 'highest_first', name, {
+    objKey: NAMES.includes(name) ? 'get_full_name' : '',
+    valueKey: name.includes('High Low') ? 'value.changePercent' : 'value',
+  });
+}
+
+type Searched = (value: unknown) => boolean;
+
+function cellHas(cell: TableCell, has: Searched): boolean {
+  const { unique_name = '', value } = cell;
+  if (!value || unique_name.includes('sparkline')) return false;
+  if (typeof value !== 'object') return has(value);
+  const record = value as Record<string, unknown>;
+  if (isRange(cell)) return [record.high, record.low, record.changePercent].some(has);
+  return Object.values(record).some(has);
+}
+
+/** The rows that hold the text, in their name or in any value that they show. */
+export function filterCards(rows: readonly StockCardRow[], text: string): readonly StockCardRow[] {
+  if (!text) return rows;
+  const wanted = text.toLowerCase();
+  const has: Searched = (value) => !!value && String(value).toLowerCase().includes(wanted);
+  return rows.filter(
+    ({ obj, array }) => has(obj.get_full_name) || array.some((cell) => cellHas(cell, has)),
+  );
+}
+
+interface ListState {
+  list: readonly StockCardRow[] | undefined;
+  sort: ListSort;
+  filterText: string;
+}
+
+/**
+ * A list of cards that the user searches and sorts. Another list starts anew, with the order that it
+ * comes with.
+ */
+export function useFilterAndSortableList(
+  list: readonly StockCardRow[] | undefined,
+  initialSelectedSort = '',
+) {
+  const start = (): ListState => ({
+    list,
+    sort: { name: initialSelectedSort, reverse: false },
+    filterText: '',
+  });
+  const [state, setState] = useState(start);
+  const [quietText, setQuietText] = useState('');
+  let shown = state;
+  if (state.list !== list) {
+    shown = start();
+    setState(shown);
+    setQuietText('');
+  }
+
+  useEffect(() => {
+    const timer = setTimeout(() => setQuietText(shown.filterText), QUIET_MS);
+    return () => clearTimeout(timer);
+  }, [shown.filterText]);
+
+  const sorted = useSorted(list, shown.sort, sortCards);
+  return {
+    listData: useMemo(() => sorted && filterCards(sorted, quietText), [sorted, quietText]),
+    selectedSortOption: shown.sort,
+    onSortOptionPress: ({ name = '' }: { name?: string }) =>
+      setState(({ sort, ...rest }) => ({
+        ...rest,
+        sort: { name, reverse: name === sort.name && !sort.reverse },
+      })),
+    filterText: shown.filterText,
+    onFilterTextChange: (filterText: string) => setState((before) => ({ ...before, filterText })),
+  };
+}
