@@ -33,7 +33,7 @@ const mainScreens = {
   SuperstarSearch: comingSoon,
   Stocks: () => import('@/features/stock/StockTabScreen'),
   StockSearch: () => import('@/features/stock/StockSearchScreen'),
-  SectorDetail: comingSoon,
+  SectorDetail: () => import('@/features/market/sectors/SectorDetailScreen'),
   Reports: () => import('@/features/news/reports/ResearchReportScreen'),
   ReportDetail: () => import('@/features/news/reports/BrokerDetailScreen'),
   ReportSearch: () => import('@/features/news/reports/ReportSearchScreen'),

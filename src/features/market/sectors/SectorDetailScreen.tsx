@@ -1,0 +1,102 @@
+import { createRef, PureComponent } from 'react';
+import { ToolbarStates } from '@/core/constants';
+import { type CountryConfigProps, createCountryConfig } from '@/core/country';
+import { icons, wp } from '@/core/theme';
+import type { Id } from '@/core/types';
+import { BaseComponent, type ScreenHost } from '@/ui/host';
+import {
+  expandAction,
+  FloatingMenuWithFocus,
+  ImageButton,
+  Toolbar,
+  toggleExpandAll,
+} from '@/ui/widgets';
+import { ExpandButton } from '../ExpandButton';
+import type { MarketNavigation } from '../types';
+import Constituents, { type ConstituentsHandle } from './Constituents';
+import type { MarketOverview } from './SectorDetailsSection';
+
+interface SectorRouteParams {
+  pk?: Id;
+  id?: Id;
+  /** "sector", "industry" or "index", in any letters. */
+  sectorType?: string;
+  stockName?: string;
+  get_full_name?: string;
+  groupName?: string;
+}
+
+interface Props extends CountryConfigProps {
+  navigation: MarketNavigation;
+  route: { params?: SectorRouteParams };
+}
+
+/** The page of a sector or an industry. */
+class SectorDetailScreen extends PureComponent<Props, { name: string | undefined }> {
+  private readonly params = this.props.route.params ?? {};
+  private readonly sectorType = (this.params.sectorType ?? '').toLowerCase();
+
+  override state = {
+    name: this.params.stockName || this.params.get_full_name || this.params.groupName,
+  };
+
+  private readonly host = createRef<ScreenHost>();
+  private readonly constituents = createRef<ConstituentsHandle>();
+
+  override componentDidMount() {
+    this.constituents.current?.getSectorData();
+  }
+
+  private getHost = () => this.host.current;
+
+  private rename = ({ get_full_name: name }: MarketOverview) => this.setState({ name });
+
+  /** "Sector / Healthcare" */
+  private get title(): string {
+    const { name } = this.state;
+    const { sectorType } = this;
+    if (!name || !sectorType) return name ?? '';
+    return `${sectorType.charAt(0).toUpperCase()}${sectorType.slice(1)} / ${name}`;
+  }
+
+  override render() {
+    const { navigation, countryConfig } = this.props;
+    return (
+      <BaseComponent ref={this.host} navigation={navigation} countryConfig={countryConfig}>
+        <Toolbar
+          backButton
+          navigation={navigation}
+          title={this.title}
+          toolbarState={ToolbarStates.WITH_LARGE_TITLE}
+        >
+          <ExpandButton />
+          <ImageButton
+            source={icons.search}
+            mainContainer={{ marginLeft: wp(4.27) }}
+            accessibilityLabel="Search"
+            accessibilityHint="Navigates to search Screen"
+            onPress={() => navigation.push?.('StockSearch')}
+          />
+        </Toolbar>
+        <Constituents
+          ref={this.constituents}
+          id={this.params.pk ?? this.params.id ?? ''}
+          sectorType={this.sectorType}
+          navigation={navigation}
+          countryConfig={countryConfig}
+          host={this.getHost}
+          onOverview={this.rename}
+        />
+        {this.sectorType !== 'index' && (
+          <FloatingMenuWithFocus
+            navigation={navigation}
+            horizontalData={[expandAction]}
+            handleActionPress={toggleExpandAll}
+          />
+        )}
+      </BaseComponent>
+    );
+  }
+}
+
+export default createCountryConfig(SectorDetailScreen);
