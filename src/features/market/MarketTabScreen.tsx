@@ -8,8 +8,7 @@ import { marketTabScreen } from '@/core/tabTables';
 import { icons, wp } from '@/core/theme';
 import { getServerWebviewUrl } from '@/core/utils';
 import { type HostedTabProps, SVWebview, TabHost } from '@/ui/host';
-import { ComingSoon, expandAction, ImageButton, lazyScreen } from '@/ui/widgets';
-import { ExpandButton } from './ExpandButton';
+import { ComingSoon, ExpandButton, expandAction, ImageButton, lazyScreen } from '@/ui/widgets';
 import StocksScreen from './stocks/StocksScreen';
 import type { MarketPageProps } from './types';
 

@@ -5,4 +5,4 @@ export { BulkDealCard, InsiderTradedCard } from './deals/DealCards';
 export { bulkDeals, type DealsKind, DealsList, insiderTrades } from './deals/DealsList';
 
 /** The stocks of an index, as a tab of its page. */
-export const ConstituentsTab = lazyScreen(() => import('./sectors/Constituents'));
+export const ConstituentsTab = lazyScreen(() => import('./sectors/ConstituentsTab'));

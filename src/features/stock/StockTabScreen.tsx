@@ -12,6 +12,7 @@ import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomS
 import type { StockSheetsHandle } from '@/ui/host/types';
 import {
   ComingSoon,
+  ExpandButton,
   expandAction,
   type FloatingMenuAction,
   ImageButton,
@@ -191,6 +192,9 @@ class StockTabScreen extends TabHost<Props, State> {
 
   // Drawing
 
+  private toggleFilter = () =>
+    this.getTabScreen<{ toggleFilter: () => void }>(CONSTITUENTS)?.toggleFilter();
+
   protected override getToolbar() {
     return {
       title: this.state.stockName,
@@ -210,6 +214,18 @@ class StockTabScreen extends TabHost<Props, State> {
             accessibilityHint="Opens the bottom sheet to select an action for selected stock"
             onPress={this.openActions}
           />
+          {this.selectedTabTitle === CONSTITUENTS && (
+            <>
+              <ImageButton
+                source={icons.filter}
+                mainContainer={{ marginHorizontal: wp(4.27) }}
+                accessibilityLabel="Filter"
+                accessibilityHint="Opens bottom sheet to set filters"
+                onPress={this.toggleFilter}
+              />
+              <ExpandButton label="Expand/Collapse" hint="Expand OR Collape all the cards" />
+            </>
+          )}
         </>
       ),
     };

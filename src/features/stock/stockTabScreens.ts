@@ -16,6 +16,9 @@ export const serverPages: Record<string, string | undefined> = {
 
 /** The others, but for the overview. Each gets `StockTabProps`; its code loads with its first showing. */
 export const stockTabScreens: Record<string, Screen | undefined> = {
+  Constituents: lazyScreen(async () => ({
+    default: (await import('../market')).ConstituentsTab,
+  })),
   'Corporate Actions': lazyScreen(() => import('./events/StockCorporateActionsScreen')),
   Deals: lazyScreen(() => import('./events/StockDealsScreen')),
   Insider: lazyScreen(() => import('./events/StockDealsScreen')),

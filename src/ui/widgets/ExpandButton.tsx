@@ -2,13 +2,16 @@ import { Tappable } from '@/platform/tappable';
 import { ExpandOrCollapseAll, toggleExpandAll } from './FloatingMenu';
 
 /** Opens or closes all cards of the app, from the header of a screen. */
-export const ExpandButton = () => (
+export const ExpandButton = ({
+  label = 'Expand All Card',
+  hint = 'Expands all the cards in the screen',
+}) => (
   <Tappable
     style={({ pressed }) => pressed && { opacity: 0.5 }}
     hitSlop={13}
     accessibilityRole="button"
-    accessibilityLabel="Expand All Card"
-    accessibilityHint="Expands all the cards in the screen"
+    accessibilityLabel={label}
+    accessibilityHint={hint}
     onPress={toggleExpandAll}
   >
     <ExpandOrCollapseAll hideActiveText />

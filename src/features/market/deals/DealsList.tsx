@@ -1,6 +1,5 @@
 import { type ComponentType, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
 import { type ListLoader, useLoadState } from '@/core/load';
 import { sortObjectList } from '@/core/mapping';
 import type { BulkDealRow, InsiderTradeRow } from '@/core/services/market';
@@ -107,6 +106,7 @@ export function DealsList<Question, Row extends StockCardValues>(
         empty={NO_DEALS}
         onScroll={props.toolbarStateHandler}
         initialNumToRender={4}
+        underMenu
         ItemSeparatorComponent={Gap}
         contentContainerStyle={styles().content}
         ListHeaderComponent={
@@ -146,10 +146,7 @@ const Gap = () => <View style={styles().gap} />;
 const styles = themed(() =>
   StyleSheet.create({
     fill: { flex: 1 },
-    content: {
-      paddingHorizontal: wp(3),
-      paddingBottom: hp(6.4) + PADDING_BOTTOM_FOR_FLOATING_MENU,
-    },
+    content: { paddingHorizontal: wp(3) },
     /** The pills run from edge to edge. */
     header: { marginHorizontal: -wp(3) },
     gap: { height: hp(1.48) },

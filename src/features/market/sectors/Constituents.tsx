@@ -1,4 +1,4 @@
-import { type Ref, useCallback, useImperativeHandle, useRef } from 'react';
+import { type Ref, useCallback, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { POST_METHOD } from '@/core/constants';
 import { ListLoader, useLoader, useLoadState } from '@/core/load';
@@ -30,6 +30,7 @@ import {
   useExpandMode,
   useIsWatched,
 } from '@/ui/widgets';
+import { ScreenerStockGroupAndFilter } from '../../screener';
 import {
   type DistributionGraph,
   GainersLosersChartSection,
@@ -62,6 +63,7 @@ interface Group extends Pick<SectorConstituentsBody, 'gainerLoser' | 'distributi
 export interface ConstituentsHandle {
   /** Without a filter list the one last chosen stays; 0 ends it. */
   getSectorData: (choice?: { filterListId?: number }) => void;
+  toggleFilter: () => void;
 }
 
 interface ConstituentsProps {
@@ -82,11 +84,13 @@ interface ConstituentsProps {
 }
 
 /** A group of stocks as a whole, and each of them. */
-export default function Constituents({ ref, isSelected = true, ...props }: ConstituentsProps) {
+export function Constituents({ ref, isSelected = true, ...props }: ConstituentsProps) {
   const { id, sectorType, navigation, countryConfig, onOverview } = props;
   /** The server goes on with a number of its own. */
   const groupId = useRef(id);
   const sheets = useRef<StockSheetsHandle>(null);
+  const [isFiltering, setIsFiltering] = useState(false);
+  const [filter, setFilter] = useState({ id: 0, name: '' });
 
   const group = useLoader(
     () =>
@@ -131,6 +135,7 @@ export default function Constituents({ ref, isSelected = true, ...props }: Const
     ref,
     () => ({
       getSectorData: ({ filterListId = group.question ?? 0 } = {}) => group.load(filterListId),
+      toggleFilter: () => setIsFiltering((isOpen) => !isOpen),
     }),
     [group],
   );
@@ -190,6 +195,19 @@ export default function Constituents({ ref, isSelected = true, ...props }: Const
             </>
           )
         }
+      />
+      <ScreenerStockGroupAndFilter
+        hideStockGroup
+        isVisible={isFiltering}
+        toggle={() => setIsFiltering(!isFiltering)}
+        navigation={navigation}
+        currentFilter={filter.name}
+        currentFilterId={filter.id}
+        setFilter={(id, name) => {
+          setFilter({ id, name });
+          setIsFiltering(false);
+          group.load(id);
+        }}
       />
       <StockSheets ref={sheets} countryConfig={countryConfig} />
     </View>

@@ -5,15 +5,15 @@ import { icons, wp } from '@/core/theme';
 import type { Id } from '@/core/types';
 import { BaseComponent, type ScreenHost } from '@/ui/host';
 import {
+  ExpandButton,
   expandAction,
   FloatingMenuWithFocus,
   ImageButton,
   Toolbar,
   toggleExpandAll,
 } from '@/ui/widgets';
-import { ExpandButton } from '../ExpandButton';
 import type { MarketNavigation } from '../types';
-import Constituents, { type ConstituentsHandle } from './Constituents';
+import { Constituents, type ConstituentsHandle } from './Constituents';
 import type { MarketOverview } from './SectorDetailsSection';
 
 interface SectorRouteParams {
@@ -49,6 +49,8 @@ class SectorDetailScreen extends PureComponent<Props, { name: string | undefined
 
   private getHost = () => this.host.current;
 
+  private toggleFilter = () => this.constituents.current?.toggleFilter();
+
   private rename = ({ get_full_name: name }: MarketOverview) => this.setState({ name });
 
   /** "Sector / Healthcare" */
@@ -77,6 +79,13 @@ class SectorDetailScreen extends PureComponent<Props, { name: string | undefined
             accessibilityHint="Navigates to search Screen"
             onPress={() => navigation.push?.('StockSearch')}
           />
+          <ImageButton
+            source={icons.filter}
+            mainContainer={{ marginLeft: wp(4.27) }}
+            accessibilityLabel="Filter"
+            accessibilityHint="Opens bottom sheet to set filters"
+            onPress={this.toggleFilter}
+          />
         </Toolbar>
         <Constituents
           ref={this.constituents}
@@ -90,8 +99,10 @@ class SectorDetailScreen extends PureComponent<Props, { name: string | undefined
         {this.sectorType !== 'index' && (
           <FloatingMenuWithFocus
             navigation={navigation}
-            horizontalData={[expandAction]}
-            handleActionPress={toggleExpandAll}
+            horizontalData={[expandAction, { name: 'Filter', value: 'filter', icon: icons.filter }]}
+            handleActionPress={({ value }) =>
+              value === 'filter' ? this.toggleFilter() : toggleExpandAll()
+            }
           />
         )}
       </BaseComponent>

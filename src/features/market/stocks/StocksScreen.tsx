@@ -1,6 +1,5 @@
 import { type Ref, useImperativeHandle, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
-import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
 import { ListLoader, Loader, useLoader, useLoadState } from '@/core/load';
 import { getStocksCardData } from '@/core/services/market';
 import { type RootState, store } from '@/core/store';
@@ -93,6 +92,7 @@ export default function StocksScreen({
       empty={<NoMatchView message="No Results found" />}
       onScroll={toolbarStateHandler}
       initialNumToRender={2}
+      underMenu
       contentContainerStyle={styles().content}
       ListHeaderComponent={
         quotes.length > 0 ? (
@@ -109,7 +109,7 @@ export default function StocksScreen({
 
 const styles = themed(() =>
   StyleSheet.create({
-    content: { paddingTop: hp(1.97), paddingBottom: PADDING_BOTTOM_FOR_FLOATING_MENU },
+    content: { paddingTop: hp(1.97) },
     quote: { width: wp(45) },
   }),
 );

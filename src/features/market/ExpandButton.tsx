@@ -1,1 +1,0 @@
-export { ExpandButton } from '@/ui/widgets';

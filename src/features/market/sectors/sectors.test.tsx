@@ -1,0 +1,145 @@
+import { act, render, renderHook } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { Provider } from 'react-redux';
+import { store } from '@/core/store';
+import type { StockCardRow, TableCell } from '@/core/types';
+import { asked, pass, replies, serve } from '@/features/screener/testServer';
+import { Constituents, type ConstituentsHandle } from './Constituents';
+import { gainersLosersChart } from './charts';
+import { advanceDeclineRatio } from './SectorDetailsSection';
+import { useFilterAndSortableList } from './useFilterAndSortableList';
+
+jest.mock('@/platform/http', () => ({
+  ...jest.requireActual('@/platform/http'),
+  sendHttp: jest.fn(),
+}));
+
+beforeEach(() => serve());
+afterEach(() => jest.useRealTimers());
+
+const cell = (name: string, value: unknown, unique_name = name): TableCell => ({
+  name,
+  value,
+  unique_name,
+});
+const card = (get_full_name: string, pe: unknown, low: number, changePercent: number) => ({
+  obj: { get_full_name },
+  array: [
+    cell('PE', pe),
+    cell('Debt', 0),
+    cell('Day High Low', { low, changePercent }, 'getpriceAnalysisMobileJson'),
+    cell('Chart', { data: [777] }, 'sparkline3Mdata'),
+  ],
+});
+
+test('cards are sorted from the highest down, then up, and searched in what they show', async () => {
+  const rows: StockCardRow[] = [
+    card('beta Bank', 12, 310, 2),
+    card('Alpha Steel', null, 520, 4),
+    card('Gamma Bank', 12, 98, -3),
+    card('Delta Foods', 40, 64, 1),
+  ];
+  const { result, rerender } = await renderHook(
+    (list: StockCardRow[]) => useFilterAndSortableList(list, 'PE'),
+    { initialProps: rows },
+  );
+  const shown = () => result.current.listData?.map(({ obj }) => obj.get_full_name?.[0]).join('');
+  const press = (name: string) => act(async () => result.current.onSortOptionPress({ name }));
+  const type = async (text: string) => {
+    await act(async () => result.current.onFilterTextChange(text));
+    await pass(600);
+  };
+
+  expect(shown()).toBe('DbGA');
+  await press('PE');
+  expect(shown()).toBe('bGDA');
+  await press('Day High Low');
+  expect(shown()).toBe('AbDG');
+  await press('Name');
+  expect(shown()).toBe('GDbA');
+  // Equal ones keep the order that they had by name.
+  await press('PE');
+  expect(shown()).toBe('DGbA');
+
+  await type('BANK');
+  expect(shown()).toBe('Gb');
+  await press('Name');
+  await press('Name');
+  expect(shown()).toBe('bG');
+  await type('64');
+  expect(shown()).toBe('D');
+  for (const hidden of ['777', 'null', '[object']) {
+    await type(hidden);
+    expect(shown()).toBe('');
+  }
+  await type('0');
+  expect(shown()).toBe('AbD');
+
+  await rerender([...rows]);
+  expect(result.current.filterText).toBe('');
+  expect(shown()).toBe('DbGA');
+});
+
+test.each([
+  [{ advance: 30, decline: 10 }, '3'],
+  [{ advance: 5, decline: 0 }, '5/0'],
+  [{ decline: 7 }, '0'],
+  [{}, '-'],
+])('of %j the ratio is %s', (overview, ratio) => {
+  expect(advanceDeclineRatio(overview)).toBe(ratio);
+});
+
+test('each range of changes is a part of every bar', () => {
+  const { categories, series } = gainersLosersChart({
+    day_changeP: { distribution: [] },
+    week_changeP: {
+      distribution: [
+        { range: '0 to 2%', value: 3 },
+        { range: '> 5%', value: 1 },
+      ],
+    },
+    month_changeP: { distribution: [{ range: '> 5%', value: 4 }] },
+  });
+  expect(categories).toEqual(['Day Change %', 'Week Change %', 'Month Change %']);
+  expect(series.map(({ name, data }) => [name, data])).toEqual([
+    ['0 to 2%', [null, 3, null]],
+    ['> 5%', [null, 1, 4]],
+  ]);
+});
+
+test('an index is asked for by its code, then by its number; a filter holds until it is ended', async () => {
+  const body = { marketOverview: { id: 9 }, tableHeaders: [], tableData: [] };
+  replies['index-constituents/INDUS50/'] = { body };
+  replies['index-constituents/9/'] = { body };
+  const tab = createRef<ConstituentsHandle>();
+  await render(
+    <Provider store={store}>
+      <Constituents
+        ref={tab}
+        id="INDUS50"
+        sectorType="index"
+        navigation={{}}
+        countryConfig={{}}
+        host={() => null}
+      />
+    </Provider>,
+  );
+  for (const choice of [
+    undefined,
+    { filterListId: 7 },
+    undefined,
+    { filterListId: 0 },
+    undefined,
+  ]) {
+    await act(async () => tab.current?.getSectorData(choice));
+    await pass();
+  }
+  const filtered = { ctype: 'index', input_code: 9, filterListId: 7 };
+  expect(asked.map(({ path, fields }) => [path.split('/')[1], fields])).toEqual([
+    ['INDUS50', {}],
+    ['9', filtered],
+    ['9', filtered],
+    ['9', {}],
+    ['9', {}],
+  ]);
+});
