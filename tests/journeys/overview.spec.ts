@@ -9,6 +9,16 @@ test('a company at a glance, from its price to what it does', async ({ page }) =
   await expect(page.getByText('10 Year')).toBeVisible();
   await page.getByRole('button', { name: 'Close' }).last().click();
 
+  // The figures above the chart follow the thumb, and return to the newest day when it leaves.
+  const volume = page.getByText('Day Volume').locator('xpath=following-sibling::*');
+  const chart = page.locator('.highcharts-root').first();
+  await expect(volume).toHaveText(/\d/);
+  const newest = (await volume.textContent()) ?? '';
+  for (const x of [120, 130]) await chart.hover({ position: { x, y: 80 } });
+  await expect(volume).not.toHaveText(newest);
+  await page.mouse.move(5, 5);
+  await expect(volume).toHaveText(newest);
+
   // Each section is drawn as the reader comes near.
   const about = page.getByText('What does Annarasa Foods do?');
   await expect(about).toHaveCount(0);

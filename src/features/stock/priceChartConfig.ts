@@ -111,8 +111,8 @@ export interface PointDetails {
   volume?: string;
 }
 
-/** Posts the point at an index. Every series has one at the same place. */
-const TELL = `function tell(index) {
+/** `tell` posts the point at an index, which every series has at the same place. */
+const POINTS = `function tell(index) {
   var price = chart.get('LTP');
   var volume = chart.get('VOL').getColumn('y')[index];
   post({
@@ -120,35 +120,52 @@ const TELL = `function tell(index) {
     ltp: price.getColumn('y')[index],
     volume: volume > 1000 ? formatNumber(volume / 1000, 0) + 'K' : formatNumber(volume, 0)
   });
+}
+function tellNewest() {
+  var count = chart.get('LTP').getColumn('x').length;
+  if (count) tell(count - 1);
+}
+function markNewest(isMarked) {
+  clearTimeout(page.marking);
+  page.marking = setTimeout(function () {
+    var points = chart.get('LTP').points || [];
+    var newest = points[points.length - 1];
+    if (newest) newest.update({ marker: isMarked
+      ? { enabled: true, lineWidth: 2, fillColor: '#FFFFFF', symbol: 'circle', radius: 5 }
+      : { enabled: false } });
+  }, 100);
 }`;
 
-const tellNewest = pageFunction(`function () {
-  ${TELL}
-  if (this.options.id !== 'LTP' || !this.getColumn('x').length) return;
-  tell(this.getColumn('x').length - 1);
-  var series = this;
-  setTimeout(function () {
-    var newest = series.points && series.points[series.points.length - 1];
-    if (newest) newest.update({ marker: {
-      enabled: true, lineWidth: 2, fillColor: '#FFFFFF', symbol: 'circle', radius: 5
-    } });
-  }, 100);
+const showNewest = pageFunction(`function () {
+  ${POINTS}
+  if (this.options.id !== 'LTP') return;
+  tellNewest();
+  markNewest(true);
 }`);
 
-const tellTouched = pageFunction(`function () {
-  ${TELL}
+const showTouched = pageFunction(`function () {
+  ${POINTS}
   tell(this.index);
-  if (page.touched) return;
+  if (!page.touched) markNewest(false);
   page.touched = true;
-  setTimeout(function () {
-    var points = chart.get('LTP').points;
-    var newest = points[points.length - 1];
-    if (newest) newest.update({ marker: { enabled: false } });
-  }, 250);
 }`);
 
-const startAtZero = pageFunction(`function () {
+const start = pageFunction(`function () {
+  ${POINTS}
+  var box = this.container;
   if (this.yAxis[0].min < 0) this.yAxis[0].setExtremes(0);
+  function leave(event) {
+    // A browser lets the mouse follow a tap, and that would touch the point once more.
+    if (event.cancelable) event.preventDefault();
+    if (!page.touched || (event.touches && event.touches.length)) return;
+    page.touched = false;
+    chart.pointer.reset(false, 0);
+    tellNewest();
+    markNewest(true);
+  }
+  ['touchend', 'touchcancel', 'mouseleave'].forEach(function (name) {
+    box.addEventListener(name, leave, { passive: false });
+  });
 }`);
 
 /** The price as an area over the volume as columns, coloured by the change over the timeline. */
@@ -173,7 +190,7 @@ export function getStockChartConfig(
   config.chart = {
     ...config.chart,
     style: { fontSize: fontsize[12], fontFamily: 'sans-serif', color: newColors.GREYSCALE_100 },
-    events: { load: startAtZero },
+    events: { load: start },
   };
   config.yAxis = [
     {
@@ -204,8 +221,8 @@ export function getStockChartConfig(
     series: {
       animation: false,
       marker: { fillColor: newColors.WHITE, lineWidth: 0, lineColor: newColors.ACCENT_BLUE },
-      events: { afterAnimate: tellNewest },
-      point: { events: { mouseOver: tellTouched } },
+      events: { afterAnimate: showNewest },
+      point: { events: { mouseOver: showTouched } },
     },
   };
   config.series = [

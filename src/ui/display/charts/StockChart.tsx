@@ -11,6 +11,7 @@ interface StockChartProps {
   chartConfig?: { rangeSelector?: unknown } | null;
   /** The pills, in the order of the option object's range buttons. */
   chartTimeline?: readonly string[];
+  /** The marked pill, until another one is pressed or this names another. */
   initialSelectedTimeline?: string;
   setChartRange?: (label: string, index: number) => void;
   /** Pills above the chart instead of below it. */
@@ -21,13 +22,19 @@ interface StockChartProps {
 
 interface StockChartState {
   selectedTimeline: string;
+  given?: string;
 }
 
 /** The price over time, with pills that choose the period. */
 export class StockChart extends Component<StockChartProps, StockChartState> {
-  override state: StockChartState = {
-    selectedTimeline: this.props.initialSelectedTimeline ?? this.props.chartTimeline?.[0] ?? '',
-  };
+  override state: StockChartState = { selectedTimeline: this.props.chartTimeline?.[0] ?? '' };
+
+  static getDerivedStateFromProps(
+    { initialSelectedTimeline: given }: StockChartProps,
+    state: StockChartState,
+  ): Partial<StockChartState> | null {
+    return given === undefined || given === state.given ? null : { given, selectedTimeline: given };
+  }
 
   /** Carries the theme into the chart page, for the functions of the option object. */
   private readonly INJECT_CONSTANTS_IN_WEBVIEW = `var COLOR_PALETTE = ${scriptValue(newColors)};
