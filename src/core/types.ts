@@ -26,6 +26,8 @@ export interface TableColumn extends ServerRecord {
 
 export interface TableCell extends TableColumn {
   value?: unknown;
+  /** The number behind a value that the app has written as text. */
+  amount?: unknown;
   dayChange?: unknown;
 }
 

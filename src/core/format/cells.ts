@@ -89,8 +89,10 @@ export function formatStockItemValue(
 }
 
 /** The number in a cell, which may come with its unit, such as "-3.2%". */
-const amountIn = ({ value }: TableCell): number =>
-  toNumber(typeof value === 'string' ? value.replace(/−/g, '-').replace(/[^\d.-]/g, '') : value);
+export function amountIn({ value, amount = value }: TableCell): number {
+  const digits = typeof amount === 'string' ? amount.replace(/[^\d.-]/g, '') : amount;
+  return toNumber(digits);
+}
 
 function styleByRule(text: Shown, cell: TableCell, context: string | undefined): TextStyle {
   if (context === 'transactions') {

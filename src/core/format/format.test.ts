@@ -241,6 +241,7 @@ describe('a stock card', () => {
     ['-%', { unit: '%', value: null }, undefined, undefined],
     ['-3%', { unit: '%', value: -3 }, 'transactions', undefined],
     ['-₹30', { value: -30 }, 'transactions', 'ACCENT_RED'],
+    ['₹-30 (-2 %)', { value: '₹-30 (-2 %)', amount: -30 }, 'transactions', 'ACCENT_RED'],
     ['8', { color: 'negative' }, undefined, 'ACCENT_RED'],
     [' - ', { color: 'positive' }, undefined, undefined],
     ['', { unique_name: 'day_change_obj', dayChange: 0 }, undefined, 'SQUASH_1'],

@@ -1,4 +1,4 @@
-export { changeColor, formatStockItemValue, isValuePriceRelated } from './cells';
+export { amountIn, changeColor, formatStockItemValue, isValuePriceRelated } from './cells';
 export {
   colorBySign,
   getBackgroundColor,

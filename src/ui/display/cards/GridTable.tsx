@@ -41,9 +41,13 @@ const LONGEST_NORMAL_VALUE = 9;
 const isRange = ({ unique_name, type }: TableCell): boolean =>
   unique_name === 'getpriceAnalysisMobileJson' || type === 'highlow_params';
 
-/** Text of a raw value; a record has none. */
+const NO_BREAK_SPACE = '\u00a0';
+
+/** Text of a raw value; a record has none. A percentage stays together with its sign. */
 const asText = (value: unknown): string =>
-  value === null || value === undefined || typeof value === 'object' ? '' : String(value);
+  value === null || value === undefined || typeof value === 'object'
+    ? ''
+    : String(value).replaceAll(' %', `${NO_BREAK_SPACE}%`);
 
 /** Values above their labels, three to a line. */
 export const GridTable = memo((props: GridTableProps) => {

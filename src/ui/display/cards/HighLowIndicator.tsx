@@ -8,7 +8,6 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { APIDataFormatter, type Shown } from '@/core/format';
-import { toNumber } from '@/core/format/numbers';
 import { fontsize, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { placeInRange } from './range';
 
@@ -39,8 +38,8 @@ function HighLowIndicator(props: HighLowIndicatorProps) {
   const { low, high, current, valueStyle } = props;
   const [trackWidth, setTrackWidth] = useState(0);
   const [labelWidth, setLabelWidth] = useState(0);
-  const isKnown = [low, high, current].every((value) => !Number.isNaN(toNumber(value)));
-  const share = placeInRange(low, high, current);
+  const place = placeInRange(low, high, current);
+  const share = place ?? 0;
   const left = `${share * 100}%` as const;
   // Near an end the price stays whole beside its wick instead of running out of the card.
   const labelLeft = Math.min(share * trackWidth - labelWidth / 2, trackWidth - labelWidth);
@@ -50,7 +49,7 @@ function HighLowIndicator(props: HighLowIndicatorProps) {
         style={[styles().track, props.indicatorWrapperStyle]}
         onLayout={({ nativeEvent }) => setTrackWidth(nativeEvent.layout.width)}
       >
-        {isKnown && (
+        {place !== undefined && (
           <>
             <Text
               style={[styles().value, valueStyle, styles().price, { left: Math.max(0, labelLeft) }]}

@@ -36,7 +36,8 @@ export default function HighLowIndicatorChart({
   const hasChange = changePercent !== undefined && changePercent !== null && changePercent !== '';
   const change = hasChange ? Number(changePercent) || 0 : 0;
   const color = colorOf(change, word);
-  const share = currentPrice ? placeInRange(low, high, currentPrice) : 0;
+  // A price of 0 is a price that nobody knows.
+  const share = currentPrice ? placeInRange(low, high, currentPrice) : undefined;
   return (
     <View
       style={{
@@ -65,13 +66,15 @@ export default function HighLowIndicatorChart({
         <Text style={styles().caption}>H</Text>
       </View>
       <View style={styles().bar}>
-        <View
-          style={[
-            styles().dot,
-            // The dot stays on the bar: it hangs over neither end.
-            { backgroundColor: color, left: `${share * 100}%`, marginLeft: -DOT * share },
-          ]}
-        />
+        {share !== undefined && (
+          <View
+            style={[
+              styles().dot,
+              // The dot stays on the bar: it hangs over neither end.
+              { backgroundColor: color, left: `${share * 100}%`, marginLeft: -DOT * share },
+            ]}
+          />
+        )}
       </View>
       <View style={styles().line}>
         <Text style={styles().value} numberOfLines={2}>

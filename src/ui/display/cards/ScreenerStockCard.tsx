@@ -135,6 +135,7 @@ function modifyEntities(cells: readonly TableCell[]): TableCell[] {
             type: 'string',
             name: 'Realized Gain',
             value: renderValueOf(cell.value, percent),
+            amount: cell.value,
           }
         : cell,
     );

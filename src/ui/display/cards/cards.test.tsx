@@ -69,13 +69,15 @@ describe('ScreenerStockCard', () => {
   it('shows a sale with its gain in one cell', async () => {
     const array = [
       cell('qty', 5, { name: 'Quantity' }),
-      cell('realized_gain', 2500.4),
-      cell('realized_gainP', 12.34),
+      cell('realized_gain', -2500.4),
+      cell('realized_gainP', -12.34),
       cell('notes', 'never shown'),
     ];
     await show({ stock: { ...stock, array }, appliedPageName: 'transactions', index: 0 });
     expect(screen.getByText('No. of Shares')).toBeOnTheScreen();
-    expect(screen.getByText(/₹2,500\.4\s+\(12\.3 %\)/)).toBeOnTheScreen();
+    expect(screen.getByText(/₹-2,500\.4\s+\(-12\.3\s%\)/)).toHaveStyle({
+      color: newColors.ACCENT_RED,
+    });
     expect(screen.queryByText('notes')).toBeNull();
   });
 
@@ -103,9 +105,13 @@ it.each([
   [100, 200, 250, 1],
   [100, 200, 80, 0],
   [10.2, 10.8, 10.5, 0.5],
-  [null, 200, 150, 0],
 ])('between %p and %p the price %p stands at %p', (low, high, price, place) => {
   expect(placeInRange(low, high, price)).toBeCloseTo(place);
+});
+
+it('places no price that is missing', () => {
+  expect(placeInRange(null, 200, 150)).toBeUndefined();
+  expect(placeInRange(100, 200, undefined)).toBeUndefined();
 });
 
 it('tells no change from a missing one', async () => {

@@ -1,5 +1,6 @@
 import { countryCurrencyConfig } from '@/core/country';
 import {
+  amountIn,
   formatNumberToCurrency,
   getFormattedDate,
   getFormattedDateMmDdYyyy,
@@ -54,6 +55,7 @@ const OWN_CELLS: Record<string, (stock: StockCardRow, total: number) => TableCel
   unrealized_gain_obj: (stock) => ({
     unique_name: 'unrealized_gain_obj',
     name: 'Unrealized P&L',
+    amount: cellValue(stock, 'unrealized_gain'),
     value: withPercent(
       cellValue(stock, 'unrealized_gain'),
       amount,
@@ -64,6 +66,7 @@ const OWN_CELLS: Record<string, (stock: StockCardRow, total: number) => TableCel
   day_change_obj: (stock) => ({
     unique_name: 'day_change_obj',
     name: 'Day P&L',
+    amount: cellValue(stock, 'day_change'),
     value: withPercent(
       cellValue(stock, 'day_change'),
       (value) => formatNumberToCurrency(value, true, false, true),
@@ -158,4 +161,4 @@ const SIGNED_LABELS = new Set(['Day P&L', 'Day P&L%', 'Unrealized P&L']);
 
 /** The sign of a gain or loss; 0 for every other cell. */
 export const signOf = (cell: TableCell): number =>
-  SIGNED_LABELS.has(cell.name ?? '') ? Math.sign(Number.parseFloat(holdingText(cell)) || 0) : 0;
+  SIGNED_LABELS.has(cell.name ?? '') ? Math.sign(amountIn(cell)) || 0 : 0;

@@ -176,7 +176,6 @@ export function TableGrid(props: TableGridProps) {
     const copy = {
       ...sorting,
       isSort: undefined,
-      selectedHeader: sorting.isSort || sorting.selectedHeader,
       top: top - rowHeight,
       height: rowHeight,
     };
@@ -354,7 +353,7 @@ const styles = themed(() => {
     backgroundColor: newColors.GREYSCALE_0,
   } as const;
   return StyleSheet.create({
-    corner: { borderRightWidth: hp(0.4), borderRightColor: newColors.ACCENT_BLUE_0 },
+    corner: { flex: 1, borderRightWidth: hp(0.4), borderRightColor: newColors.ACCENT_BLUE_0 },
     column: {
       backgroundColor: newColors.GREYSCALE_0,
       borderRightWidth: hp(0.4),

@@ -148,11 +148,15 @@ describe('the table', () => {
   it('sorts by itself, each tap the other way round', async () => {
     const other = { unique_name: 'pb', name: 'PB', type: 'number' };
     const data = stocks(3).map((row) => [...row, -Number(row[0])]);
-    await show({ headers: [...identity, figure, other], data, isSort: 'pe' });
+    await show({ headers: [...identity, figure, other], data, isSort: 'pe', headerRepeatIndex: 2 });
     const names = () => screen.getAllByText(/^Company/).map(({ props }) => props.children);
     // The first tap sorts upwards, the next one, on another column, downwards.
     await fireEvent.press(screen.getByRole('button', { name: 'PB' }));
     expect(names()).toEqual(['Company 2', 'Company 1', 'Company 0']);
+    // The copy of the header between the rows marks the column, too.
+    expect(screen.getAllByLabelText('PB')).toHaveLength(2);
+    for (const header of screen.getAllByLabelText('PB')) expect(header).toBeSelected();
+    for (const header of screen.getAllByLabelText('PE')) expect(header).not.toBeSelected();
     await fireEvent.press(screen.getByRole('button', { name: 'PE' }));
     expect(names()).toEqual(['Company 2', 'Company 1', 'Company 0']);
     await fireEvent.press(screen.getByRole('button', { name: 'PE' }));
