@@ -214,6 +214,11 @@ export const belongingsOf = (country: CountryRow, filled: boolean): Belongings =
     criteria: 'Entry',
     group: ['all', 'All Stocks'],
   });
+  own.screenerAlerts.set(3, {
+    frequency: 'weekly',
+    criteria: 'Entry & Exit',
+    group: ['all', 'All Stocks'],
+  });
   own.notes.set(at(0), 'Margins depend on the refining spread. Look again after the next results.');
   return own;
 };

@@ -16,6 +16,7 @@ import { pageRoutes } from './pages.ts';
 import { portfolioRoutes } from './portfolios.ts';
 import { reportRoutes } from './reports.ts';
 import type { Routes } from './route.ts';
+import { screenerAlertRoutes } from './screenerAlerts.ts';
 import { screenerRoutes } from './screeners.ts';
 import { searchRoutes } from './search.ts';
 import { sectorRoutes } from './sectors.ts';
@@ -38,6 +39,7 @@ export const routes: Routes = {
   ...exchangeRoutes,
   ...sectorRoutes,
   ...screenerRoutes,
+  ...screenerAlertRoutes,
   ...downloaderRoutes,
   ...listRoutes,
   ...portfolioRoutes,

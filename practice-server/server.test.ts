@@ -386,3 +386,29 @@ test('each kind of broker report is a list of its own, with a document behind ev
   }
   assert.ok(seen.size > 4);
 });
+
+test('alerts are kept, and each run of a screener follows from the one before it', async () => {
+  const me = await signIn();
+  await ask('set-email-alerts/set/ec_hourly_alert/', {}, me);
+  await ask('set-email-alerts/set/ec_daily_alert/', {}, me);
+  const { alertStatus } = (await ask('set-email-alerts/clear/ec_alert_both/', {}, me)).body;
+  assert.deepEqual(
+    [alertStatus.ec_hourly_alert, alertStatus.ec_daily_alert, alertStatus.ss_daily_alert],
+    [false, false, true],
+  );
+
+  const alerts = (await ask('screeners/alert/user-active-alerts/', {}, me)).body;
+  const screenPk = field(alerts.alertHeaders, alerts.alertData[0], 'screenId');
+  const { alertHeaders, alertData } = (
+    await ask('screeners/alert/get-alert-history/', { screenPk }, me)
+  ).body;
+  const runs = records({ tableHeaders: alertHeaders, tableData: alertData }) as Record<
+    'Entries' | 'Exits' | 'Active',
+    number[]
+  >[];
+  runs.slice(0, -1).forEach((run, i) => {
+    const before = runs[i + 1]?.Active ?? [];
+    const after = [...before.filter((key) => !run.Exits.includes(key)), ...run.Entries];
+    assert.deepEqual(new Set(run.Active), new Set(after));
+  });
+});

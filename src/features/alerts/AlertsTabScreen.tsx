@@ -3,11 +3,11 @@ import { createCountryConfig } from '@/core/country';
 import { mapSession } from '@/core/session';
 import { alertsTabScreen } from '@/core/tabTables';
 import { type HostedTabProps, TabHost } from '@/ui/host';
-import { ComingSoon } from '@/ui/widgets';
 import { AlphaAlertsScreen } from './alpha/AlphaAlertsScreen';
 import { AlertSuperstarScreen } from './email/AlertSuperstarScreen';
 import { EmailAlertsScreen } from './email/EmailAlertsScreen';
 import { PriceTargetAlertScreen } from './PriceTargetAlertScreen';
+import { AlertScreenerScreen } from './screener/AlertScreenerScreen';
 import { AlertStockScreen } from './stock/AlertStockScreen';
 import type { AlertsPageProps } from './types';
 
@@ -68,10 +68,12 @@ class AlertsTabScreen extends TabHost<AlertsPageProps> {
         return <PriceTargetAlertScreen {...tabProps} />;
       case 'Email Alerts':
         return <EmailAlertsScreen {...tabProps} openTab={this.openTab} />;
+      case 'Screener':
+        return <AlertScreenerScreen {...tabProps} />;
       case 'Stock':
         return <AlertStockScreen {...tabProps} />;
       default:
-        return <ComingSoon />;
+        return null;
     }
   }
 }

@@ -20,5 +20,11 @@ export interface AlertsPageProps extends SessionProps, CountryConfigProps {
   route: { params?: AlertsRouteParams };
 }
 
+/** What the server's alerts need, as a tab and as a screen of their own. */
+export type AlphaAlertsProps = Pick<
+  AlertsTabProps,
+  'navigation' | 'route' | 'userState' | 'isSelected' | 'baseRef' | 'toolbarStateHandler'
+>;
+
 /** What each tab gets. It draws nothing while it is not selected. */
 export interface AlertsTabProps extends AlertsPageProps, HostedTabProps {}

@@ -1,13 +1,20 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { Image, StyleSheet, Text } from 'react-native';
+import { POST_METHOD } from '@/core/constants';
 import { Loader, useLoader, useLoadState } from '@/core/load';
-import { GET_ALPHAALERTS_STOCK_GROUPS_URL } from '@/core/request/endpoints';
+import {
+  GET_ALPHAALERTS_STOCK_GROUPS_URL,
+  SAVE_ALPHAALERTS_STOCK_GROUPS_URL,
+} from '@/core/request/endpoints';
 import { cardStyles, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import type { StockGroupOption } from '@/core/types';
+import { ScreenerStockGroupAndFilter, type StockGroupCatalog } from '@/features/screener';
 import { Tappable } from '@/platform/tappable';
 import { BlinkingCircle } from '@/ui/widgets';
-import type { AlertsTabProps } from '../types';
+import type { AlphaAlertsProps } from '../types';
+import { applyChange, type Changes } from '../useChange';
 import type { AlphaAlertSettings } from './alphaAlerts';
-import { getSelectedOptions, type StockGroupCatalog } from './universes';
+import { getSelectedOptions, readSavedGroups, toStockGroupList } from './universes';
 
 interface CatalogBody {
   stock_group_options?: StockGroupCatalog['stockGroupOptions'];
@@ -15,6 +22,7 @@ interface CatalogBody {
 }
 
 const NONE: never[] = [];
+const USUAL_LIMIT = 5;
 
 /** The universes on offer, and those that the alerts watch. */
 export function useStockGroups(settings: AlphaAlertSettings) {
@@ -51,34 +59,96 @@ export function useStockGroups(settings: AlphaAlertSettings) {
   };
 }
 
-interface AlertsStockGroupDropdownProps extends Pick<AlertsTabProps, 'baseRef' | 'userState'> {
+interface SavedBody {
+  /** The universes now in force, as JSON text. */
+  active_groups?: string;
+}
+
+interface AlertsStockGroupDropdownProps
+  extends Pick<AlphaAlertsProps, 'baseRef' | 'userState' | 'navigation'> {
   settings: AlphaAlertSettings;
+  loader: Loader<void, AlphaAlertSettings>;
   stockGroups: ReturnType<typeof useStockGroups>;
+  changes: Changes;
+  showToast: (text: string) => void;
 }
 
 /** How many universes the alerts watch; a tap leads to the choice. */
 export function AlertsStockGroupDropdown(props: AlertsStockGroupDropdownProps) {
-  const { settings, stockGroups, userState, baseRef } = props;
+  const { settings, loader, stockGroups, changes, userState, baseRef, showToast } = props;
+  const { catalog } = stockGroups;
+  const [isVisible, setVisible] = useState(false);
+  const { failure } = stockGroups.loader.getState();
+  useEffect(() => {
+    if (!isVisible || catalog || !failure) return;
+    setVisible(false);
+    showToast(failure.message || 'Please try again');
+  }, [isVisible, catalog, failure, showToast]);
+
+  /** Without the catalogue the choice opens as soon as that has come. */
+  const onClickStockGroup = () => {
+    if (userState.isGuestUser) {
+      baseRef.showLogin();
+      return;
+    }
+    if (!catalog) stockGroups.loader.load();
+    setVisible(true);
+  };
+
+  const saveAlphaAlertsStockGroups = (chosen: readonly StockGroupOption[]) =>
+    changes.send<SavedBody | undefined>({
+      path: SAVE_ALPHAALERTS_STOCK_GROUPS_URL,
+      method: POST_METHOD,
+      event: 'url',
+      fields: { stock_group_list: toStockGroupList(chosen) },
+      isSilent: true,
+      onDone: ({ head, body }) => {
+        if (head.statusDescription) showToast(head.statusDescription);
+        applyChange(loader, (held) => ({
+          ...held,
+          active_groups: readSavedGroups(body?.active_groups, held.active_groups ?? []),
+        }));
+      },
+      // This status tells what is wrong with the choice.
+      onFailure: (message, status) => {
+        if (status === 2) showToast(message);
+      },
+    });
+
   // The server watches at least one.
   const count = Math.max(stockGroups.count, 1);
-  const limit = settings.MAX_STOCK_GROUP_LIST ?? '';
-  const onClickStockGroup = () => {
-    if (userState.isGuestUser) baseRef.showLogin();
-  };
+  const limit = settings.MAX_STOCK_GROUP_LIST ?? USUAL_LIMIT;
   return (
-    <Tappable
-      style={({ pressed }) => [cardStyles.container, styles().card, pressed && styles().pressed]}
-      accessibilityRole="button"
-      accessibilityLabel={`Choose Stock Universe, ${count} of ${limit}`}
-      onPress={onClickStockGroup}
-    >
-      <BlinkingCircle />
-      <Text style={styles().title}>Choose Stock Universe</Text>
-      <Text style={styles().limit}>
-        <Text style={styles().count}>{count}</Text>/{limit}
-      </Text>
-      <Image source={icons.rightChevron} style={styles().chevron} />
-    </Tappable>
+    <>
+      <Tappable
+        style={({ pressed }) => [cardStyles.container, styles().card, pressed && styles().pressed]}
+        accessibilityRole="button"
+        accessibilityLabel={`Choose Stock Universe, ${count} of ${limit}`}
+        onPress={onClickStockGroup}
+      >
+        <BlinkingCircle />
+        <Text style={styles().title}>Choose Stock Universe</Text>
+        <Text style={styles().limit}>
+          <Text style={styles().count}>{count}</Text>/{limit}
+        </Text>
+        <Image source={icons.rightChevron} style={styles().chevron} />
+      </Tappable>
+      {catalog && (
+        <ScreenerStockGroupAndFilter
+          isVisible={isVisible}
+          toggle={() => setVisible(false)}
+          hideOptionPill
+          defaultActiveGroups={settings.default_active_groups ?? NONE}
+          stockGroupOrder={catalog.stockGroupOrder}
+          stockGroupOptions={catalog.stockGroupOptions}
+          subSelectedOptions={stockGroups.chosen}
+          isOptionChanged={stockGroups.isUnsaved}
+          applyHandler={saveAlphaAlertsStockGroups}
+          optionLimit={limit}
+          navigation={props.navigation}
+        />
+      )}
+    </>
   );
 }
 

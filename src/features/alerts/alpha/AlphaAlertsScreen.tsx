@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Toast, type ToastHandle } from '@/ui/widgets';
 import { PillBar, useRoutePill } from '../PillBar';
-import type { AlertsTabProps } from '../types';
+import type { AlphaAlertsProps } from '../types';
 import { AlphaAlertsTriggered } from './AlphaAlertsTriggered';
 import { ManageAlphaAlerts } from './ManageAlphaAlerts';
 
@@ -11,7 +11,7 @@ const TRIGGERED = 'TRIGGERED';
 const PILLS = [MANAGE, TRIGGERED];
 
 /** The alerts that the server defines: which of them a user gets, and which have fired. */
-export function AlphaAlertsScreen(props: Omit<AlertsTabProps, 'ref'>) {
+export function AlphaAlertsScreen(props: AlphaAlertsProps) {
   const { isSelected, route } = props;
   const { params } = route;
   const [pill, setPill] = useRoutePill(

@@ -7,7 +7,7 @@ import { cardStyles, hp, icons, newColors, themed, typographyStyles, wp } from '
 import type { Id } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
 import { LoadScroll } from '@/ui/widgets';
-import type { AlertsTabProps } from '../types';
+import type { AlphaAlertsProps } from '../types';
 import {
   type FiredAlert,
   type FiredAlerts,
@@ -17,7 +17,7 @@ import {
   type Stock,
 } from './triggered';
 
-interface AlphaAlertsTriggeredProps extends Omit<AlertsTabProps, 'ref' | 'isSelected'> {
+interface AlphaAlertsTriggeredProps extends Omit<AlphaAlertsProps, 'isSelected'> {
   isActive: boolean;
   /** The pills. */
   header: ReactNode;

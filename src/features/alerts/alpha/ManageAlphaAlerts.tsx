@@ -5,7 +5,7 @@ import { Loader, useLoader } from '@/core/load';
 import { MANAGE_ALPHA_ALERTS_URL } from '@/core/request/endpoints';
 import type { Id } from '@/core/types';
 import { LoadingView, LoadScroll } from '@/ui/widgets';
-import type { AlertsTabProps } from '../types';
+import type { AlphaAlertsProps } from '../types';
 import { applyChange, useChange } from '../useChange';
 import { AlertCategoryCard } from './AlertCategoryCard';
 import { AlertsStockGroupDropdown, useStockGroups } from './AlertsStockGroupDropdown';
@@ -20,7 +20,7 @@ import {
 } from './alphaAlerts';
 import { type AlphaAlertStockGroup, toStockGroupList } from './universes';
 
-interface ManageAlphaAlertsProps extends Omit<AlertsTabProps, 'ref' | 'isSelected'> {
+interface ManageAlphaAlertsProps extends Omit<AlphaAlertsProps, 'isSelected'> {
   isActive: boolean;
   /** The pills. */
   header: ReactNode;
@@ -76,7 +76,7 @@ export function ManageAlphaAlerts(props: ManageAlphaAlertsProps) {
   );
 }
 
-interface AlphaAlertsProps extends ManageAlphaAlertsProps {
+interface SettingsProps extends ManageAlphaAlertsProps {
   settings: AlphaAlertSettings;
   loader: Loader<void, AlphaAlertSettings>;
   changes: ReturnType<typeof useChange>;
@@ -86,7 +86,7 @@ interface AlphaAlertsProps extends ManageAlphaAlertsProps {
 }
 
 /** Stands as long as the settings do: another user's choice of stocks goes with his settings. */
-function AlphaAlerts(props: AlphaAlertsProps) {
+function AlphaAlerts(props: SettingsProps) {
   const { settings, loader, changes, open, onOpen, showToast, baseRef, userState } = props;
   const stockGroups = useStockGroups(settings);
 

@@ -1,6 +1,6 @@
 // The alerts that the server defines, as it sends them, and what a change makes of them.
-import type { Id } from '@/core/types';
-import type { AlphaAlertGroup, StockGroupOption } from './universes';
+import type { Id, StockGroupOption } from '@/core/types';
+import type { AlphaAlertGroup } from './universes';
 
 export interface AlphaAlertButton {
   pk: Id;

@@ -1,26 +1,11 @@
 // The lists of stocks that the alerts watch.
-import type { Id } from '@/core/types';
+import type { StockGroupOption } from '@/core/types';
+import type { StockGroupCatalog } from '@/features/screener';
 
 /** One that the user has chosen, as the server keeps it. */
 export interface AlphaAlertGroup {
   ctype?: string;
   groupname?: string;
-}
-
-/** One that is offered. */
-export interface StockGroupOption {
-  id?: Id;
-  name?: string;
-  displayname?: string;
-  groupType?: string;
-  groupName?: string;
-  groupUrl?: string;
-}
-
-/** The universes on offer by category, and the order of these. */
-export interface StockGroupCatalog {
-  stockGroupOptions: Record<string, StockGroupOption[] | undefined>;
-  stockGroupOrder: string[];
 }
 
 /** What requests send. */
