@@ -47,6 +47,7 @@ export * from './Toolbar';
 export * from './themedControls';
 export * from './types';
 export * from './useExpandMode';
+export * from './useFold';
 export * from './useIsDark';
 export * from './useIsWatched';
 export * from './useKeyboardHeight';

@@ -1,10 +1,10 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 import { shortYearDateFormat } from '@/core/format';
 import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener, StockCardValues } from '@/core/types';
 import { GridTable, StockActionsView } from '@/ui/display';
-import { useExpandMode } from '@/ui/widgets';
+import { useFold } from '@/ui/widgets';
 import { NameLine } from '../NameLine';
 
 /** What a list of deals hands each of its cards. */
@@ -40,14 +40,7 @@ const isShown = (text: string | null | undefined): text is string =>
 export function TradesAndDealsCard<Row extends StockCardValues>(props: Props<Row>) {
   const { stock, dateString, dealerName, tradeType, transactionType, stockMode } = props;
   const { renderValueComponent } = props;
-  const expandMode = useExpandMode();
-  const [expand, setExpand] = useState(props.index === 0 || expandMode);
-  const [seenMode, setSeenMode] = useState(expandMode);
-  if (expandMode !== seenMode) {
-    setSeenMode(expandMode);
-    setExpand(expandMode);
-  }
-  const toggle = () => setExpand(!expand);
+  const [expand, toggle] = useFold(props.index === 0);
   const isSast = tradeType === 'SAST';
 
   return (
