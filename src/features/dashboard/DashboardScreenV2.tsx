@@ -27,6 +27,7 @@ import DashboardMenuList from './DashboardMenuList';
 import DBAlertSetup from './DBAlertSetup';
 import DBFiiDiiActivity from './DBFiiDiiActivity';
 import DBInsights from './DBInsights';
+import DBLatestUpdates from './DBLatestUpdates';
 import DBPortfolioOverview from './DBPortfolioOverview';
 import DBTodaysStandout from './DBTodaysStandout';
 import MarketBreadth from './MarketBreadth';
@@ -234,6 +235,11 @@ class DashboardScreenV2 extends PureComponent<Props> {
         'standout',
         isFilled(dashboard.todayStandout),
         <DBTodaysStandout dashboard={dashboard} navigation={navigation} />,
+      ),
+      card(
+        'news',
+        isFilled(dashboard.trendingNews) || isFilled(dashboard.newsBySolvantra),
+        <DBLatestUpdates data={dashboard} navigation={navigation} />,
       ),
     ];
   }

@@ -5,11 +5,12 @@ import { connection } from '@/core/connection';
 import { DeepLinkRouter } from '@/core/deepLinks';
 import { store } from '@/core/store';
 import { doGuestLogin, doUserLogin, updateFirebaseSettings } from '@/core/store/actions';
-import type { ServerPopupItem } from '@/core/types';
+import type { CountryRecord, ServerPopupItem } from '@/core/types';
 import { sendHttp } from '@/platform/http';
 import DashboardMenuList, { pagesOf } from './DashboardMenuList';
 import DashboardScreenV2 from './DashboardScreenV2';
 import DBFiiDiiActivity from './DBFiiDiiActivity';
+import DBLatestUpdates from './DBLatestUpdates';
 import DBTodaysStandout from './DBTodaysStandout';
 import { barsOf } from './MarketBreadth';
 import type { HomeDashboard } from './types';
@@ -252,4 +253,25 @@ test('standout cards follow each answer, and lead to the screen that their list 
   await fireEvent.press(screen.getByLabelText('Show all: Today'));
   expect(evaluateUrl).toHaveBeenCalledWith(expect.stringMatching(/^https?:.*\/market\/stocks\/$/));
   expect(navigation.navigate).not.toHaveBeenCalled();
+});
+
+test('shows the latest stories of the kinds that the country has', async () => {
+  const data = { newsBySolvantra: [{ title: 'House' }], trendingNews: [{ title: 'Street' }] };
+  const latest = () => <DBLatestUpdates data={data} navigation={navigation} />;
+  const { rerender } = await render(latest());
+  expect(screen.getByText('House')).toBeOnTheScreen();
+  await fireEvent.press(screen.getByRole('tab', { name: 'Trending' }));
+  expect(screen.queryByText('House')).toBeNull();
+  await fireEvent.press(screen.getByLabelText('View all news'));
+  expect(navigation.navigate).toHaveBeenCalledWith('News', { namespace: 'trending-news' });
+  await rerender(latest());
+  expect(screen.getByText('Street')).toBeOnTheScreen();
+
+  const countryList = [{ code: 'IND' }] as CountryRecord[];
+  const countryWiseScreenMap = { IND: { DASHBOARD_NEWS_BY_SOLVANTRA: false } };
+  store.dispatch(updateFirebaseSettings({ countryList, countryWiseScreenMap }));
+  await screen.unmount();
+  await render(latest());
+  expect(screen.getByText('Street')).toBeOnTheScreen();
+  expect(screen.queryByRole('tab', { name: 'News by Solvantra' })).toBeNull();
 });

@@ -1,5 +1,6 @@
 import type { NavigationProp, ParamListBase } from '@react-navigation/native';
-import type { RouteOpener, UserDashboard } from '@/core/types';
+import type { StorySubject } from '@/core/storySubject';
+import type { Id, RouteOpener, UserDashboard } from '@/core/types';
 import type { IndexQuote } from '@/ui/display';
 
 export type HomeNavigation = RouteOpener &
@@ -50,6 +51,15 @@ export interface StandoutCard {
   url?: string;
 }
 
+/** A story of the house or from elsewhere. */
+export interface LatestUpdateItem extends Omit<StorySubject, 'stock_id'> {
+  title?: string | null;
+  pubDate?: string | null;
+  thumbnailUrl?: string | null;
+  imageUrl?: string | null;
+  stockId?: Id | null;
+}
+
 /** The home document as the cards read it. Any part of it may be missing. */
 export interface HomeDashboard extends UserDashboard {
   niftySensexData?: IndexQuote[];
@@ -57,4 +67,6 @@ export interface HomeDashboard extends UserDashboard {
   recentInsights?: InsightItem[];
   fiiDiiData?: FiiDiiSummary;
   todayStandout?: StandoutCard[];
+  newsBySolvantra?: LatestUpdateItem[];
+  trendingNews?: LatestUpdateItem[];
 }

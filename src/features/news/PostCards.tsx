@@ -1,10 +1,9 @@
 import { PureComponent } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { ListLoader, Loader, TypeAhead } from '@/core/load';
+import { ListLoader, TypeAhead } from '@/core/load';
 import { type NewsFeedBody, toNewsFeedPage } from '@/core/services/market';
 import { colors, themed, wp } from '@/core/theme';
 import type { Id, RouteOpener, StockSearchResult } from '@/core/types';
-import { searchStockByTerm } from '@/features/stock';
 import type { ScreenHost } from '@/ui/host';
 import {
   RetryLine,
@@ -14,6 +13,7 @@ import {
 } from '@/ui/widgets';
 import { NewsList } from './NewsList';
 import { FIRST_PAGE, type NewsLoader, toNewsPage } from './newsPages';
+import { stockSearch } from './stockSearch';
 
 export interface PostCardsProps {
   /** The feed's path: conference calls or investor presentations. */
@@ -53,18 +53,7 @@ export class PostCards extends PureComponent<PostCardsProps, State> {
     host: () => this.props.baseRef,
   });
 
-  private readonly search = new Loader<string, StockSearchResult[]>({
-    request: ({ question, session, answer, fail }) =>
-      searchStockByTerm(
-        session.baseURL,
-        session.appToken,
-        session.userToken,
-        question,
-        'stock',
-        (stocks, failed) => (failed ? fail() : answer(stocks)),
-      ),
-    onChange: () => this.forceUpdate(),
-  });
+  private readonly search = stockSearch(() => this.forceUpdate());
 
   private readonly typing = new TypeAhead({
     least: LEAST_LENGTH,

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Loader, type LoadState, TypeAhead } from '@/core/load';
 import { newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener, StockSearchResult } from '@/core/types';
-import { ReportStockItem, searchStockByTerm } from '@/features/stock';
+import { ReportStockItem } from '@/features/stock';
 import {
   LoadFrame,
   NoMatchView,
@@ -12,6 +12,7 @@ import {
   Toolbar,
   type ToolbarNavigation,
 } from '@/ui/widgets';
+import { stockSearch } from '../stockSearch';
 import { REPORTS_PER_PAGE } from './ReportsPage';
 import {
   getBrokerSearchList,
@@ -47,18 +48,7 @@ export default class ReportSearchScreen extends PureComponent<Props, State> {
 
   private readonly redraw = () => this.forceUpdate();
 
-  private readonly stocks = new Loader<string, StockSearchResult[]>({
-    request: ({ question, session, answer, fail }) =>
-      searchStockByTerm(
-        session.baseURL,
-        session.appToken,
-        session.userToken,
-        question,
-        'stock',
-        (stocks, failed) => (failed ? fail() : answer(stocks)),
-      ),
-    onChange: this.redraw,
-  });
+  private readonly stocks = stockSearch(() => this.forceUpdate());
 
   private readonly popularStocks = new Loader<void, StockSearchResult[]>({
     request: ({ service }) =>

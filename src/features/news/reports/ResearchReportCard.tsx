@@ -1,12 +1,12 @@
-import { memo, type ReactNode, type RefObject, useState } from 'react';
+import { memo, type ReactNode, type RefObject } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import type { RootState } from '@/core/store';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener, TableCell } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
-import { GridTable, gotoStockDetails, renderJQX, StockActionsView } from '@/ui/display';
+import { GridTable, gotoStockDetails, renderJQX } from '@/ui/display';
 import type { StockSheetsHandle } from '@/ui/host';
-import { ImageButton, useStoreValue } from '@/ui/widgets';
+import { ImageButton, useFold } from '@/ui/widgets';
+import { ReportDetails } from './ReportDetails';
 import {
   type ChangeMark,
   getChangeMarks,
@@ -28,23 +28,10 @@ export interface ResearchReportCardProps {
   sheets: RefObject<StockSheetsHandle | null>;
 }
 
-const expandModeOf = ({ userPreferences }: RootState) => userPreferences.expandMode;
-
-/** Whether the card is open: as the user left it, until he opens or closes all cards at once. */
-function useFold(isFirst: boolean): [isOpen: boolean, toggle: () => void] {
-  const areAllOpen = useStoreValue(expandModeOf);
-  const [fold, setFold] = useState({ isOpen: isFirst || areAllOpen, areAllOpen });
-  if (fold.areAllOpen !== areAllOpen) setFold({ isOpen: areAllOpen, areAllOpen });
-  return [fold.isOpen, () => setFold(({ isOpen }) => ({ isOpen: !isOpen, areAllOpen }))];
-}
-
 /** A broker's report: what it advises, and after a tap why, with the actions for its stock. */
 export const ResearchReportCard = memo((props: ResearchReportCardProps) => {
   const { data, index, hideBroker, navigation, sheets } = props;
   const [isOpen, toggle] = useFold(index === 0);
-  const isWatched = useStoreValue(
-    ({ watchlist }) => String(data.stock_id ?? 0) in (watchlist.activeWatchlist ?? {}),
-  );
   const isEquity = data.page_type === 'Equity';
   const document = (data.pdfURL || data.externalHTMLURL) && (
     <ImageButton
@@ -59,7 +46,7 @@ export const ResearchReportCard = memo((props: ResearchReportCardProps) => {
       <View style={styles().head}>
         <View style={styles().names}>
           <StockName report={data} navigation={navigation} onToggle={toggle} isOpen={isOpen} />
-          <View style={styles().row}>
+          <View style={[styles().row, styles().origin]}>
             <Text style={styles().date}>
               {textOf('recoDate', data)}
               {!hideBroker && ' • '}
@@ -78,21 +65,7 @@ export const ResearchReportCard = memo((props: ResearchReportCardProps) => {
       {isOpen && (
         <View>
           {isEquity && <View style={styles().divider} />}
-          <Text style={styles().title}>{textOf('reportTitle', data)}</Text>
-          <Text style={styles().description}>{textOf('reportDescription', data)}</Text>
-          {/* A report on a sector is about no stock to watch or buy. */}
-          {data.stock_id && (
-            <StockActionsView
-              stock={data}
-              alertActive={false}
-              portfolioActive={false}
-              watchlistBtnState={isWatched}
-              showAlerts={(stock) => sheets.current?.showAlerts(stock)}
-              showPortfolio={(stock) => sheets.current?.showPortfolio(stock)}
-              showWatchlist={(stock) => sheets.current?.showWatchlist(stock)}
-              containerStyle={styles().actions}
-            />
-          )}
+          <ReportDetails report={data} sheets={sheets} />
         </View>
       )}
     </Pressable>
@@ -125,9 +98,13 @@ function StockName({
 }: NameProps & { onToggle: () => void; isOpen: boolean }) {
   const { stock_id, get_full_name, page_type, NSEcode, BSEcode } = report;
   const name = textOf('get_full_name', report);
+  const unfolding = {
+    accessibilityActions: [{ name: isOpen ? 'collapse' : 'expand' }],
+    onAccessibilityAction: onToggle,
+  };
   if (page_type !== 'Equity' && page_type !== 'Unlisted') {
     return (
-      <Text style={[styles().name, styles().plainName]} numberOfLines={1}>
+      <Text style={[styles().name, styles().plainName]} numberOfLines={1} {...unfolding}>
         {name}
       </Text>
     );
@@ -146,8 +123,7 @@ function StockName({
       hitSlop={8}
       accessibilityRole="link"
       accessibilityLabel={name}
-      accessibilityActions={[{ name: isOpen ? 'collapse' : 'expand' }]}
-      onAccessibilityAction={onToggle}
+      {...unfolding}
       onPress={openStock}
     >
       <Text style={styles().name} numberOfLines={1}>
@@ -257,8 +233,9 @@ const styles = themed(() => {
       resizeMode: 'contain',
       tintColor: newColors.ACCENT_BLUE,
     },
+    origin: { flexWrap: 'wrap' },
     date: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_80 },
-    broker: { flexShrink: 1 },
+    broker: { maxWidth: '100%' },
     brokerName: { ...typographyStyles.regular[12], color: newColors.ACCENT_BLUE },
     indicators: { paddingHorizontal: edge, paddingBottom: hp(1.5), gap: wp(2.13) },
     chip: { paddingHorizontal: wp(2.13), paddingVertical: 3, borderWidth: 1, borderRadius: 100 },
@@ -286,18 +263,5 @@ const styles = themed(() => {
       marginBottom: hp(1.5),
       backgroundColor: newColors.GREYSCALE_50_15,
     },
-    title: {
-      ...typographyStyles.medium[14],
-      color: newColors.GREYSCALE_100,
-      marginHorizontal: edge,
-      marginBottom: hp(0.7),
-    },
-    description: {
-      ...typographyStyles.regular[12],
-      color: newColors.GREYSCALE_60,
-      marginHorizontal: edge,
-      marginBottom: hp(1.5),
-    },
-    actions: { borderBottomRightRadius: radius },
   });
 });

@@ -1,12 +1,12 @@
 import { memo, type RefObject, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import type { RootState } from '@/core/store';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
-import { renderJQX, StockActionsView } from '@/ui/display';
+import { renderJQX } from '@/ui/display';
 import type { StockSheetsHandle } from '@/ui/host';
-import { ImageButton, useStoreValue } from '@/ui/widgets';
+import { ImageButton } from '@/ui/widgets';
+import { ReportDetails } from './ReportDetails';
 import {
   type Figure,
   getChangeMarks,
@@ -30,9 +30,6 @@ export interface StockReportCardProps {
 export const StockReportCard = memo((props: StockReportCardProps) => {
   const { data, position, navigation, sheets } = props;
   const [isOpen, setIsOpen] = useState(position === 0);
-  const isWatched = useStoreValue(
-    ({ watchlist }: RootState) => String(data.stock_id) in (watchlist.activeWatchlist ?? {}),
-  );
   const toggle = () => setIsOpen(!isOpen);
   const broker = textOf('brokerName', data);
   const change = getRecoChange(data);
@@ -59,18 +56,20 @@ export const StockReportCard = memo((props: StockReportCardProps) => {
         <Advice word={textOf('recoType', data)} />
       </View>
       <View style={[styles().row, styles().under]}>
-        <Tappable
-          style={styles().broker}
-          hitSlop={{ top: 8, bottom: 8 }}
-          accessibilityRole="link"
-          accessibilityLabel={broker}
-          onPress={() => navigation.push?.('ReportDetail', { broker })}
-        >
-          <Text style={styles().brokerName} numberOfLines={1}>
-            {broker}
-          </Text>
-        </Tappable>
-        <Text style={styles().date}>{` | ${textOf('recoDate', data)}`}</Text>
+        <View style={[styles().row, styles().origin]}>
+          <Tappable
+            style={styles().broker}
+            hitSlop={{ top: 8, bottom: 8 }}
+            accessibilityRole="link"
+            accessibilityLabel={broker}
+            onPress={() => navigation.push?.('ReportDetail', { broker })}
+          >
+            <Text style={styles().brokerName} numberOfLines={1}>
+              {broker}
+            </Text>
+          </Tappable>
+          <Text style={styles().date}>{` | ${textOf('recoDate', data)}`}</Text>
+        </View>
         {(data.pdfURL || data.externalHTMLURL) && (
           <ImageButton
             source={data.pdfURL ? icons.viewPDF : EXTERNAL_URL}
@@ -103,23 +102,7 @@ export const StockReportCard = memo((props: StockReportCardProps) => {
         right={getUpside(data, plain)}
         labels={['Price at Reco (% change since reco)', 'Upside']}
       />
-      {isOpen && (
-        <View>
-          <Text style={styles().title}>{textOf('reportTitle', data)}</Text>
-          <Text style={styles().description}>{textOf('reportDescription', data)}</Text>
-          <StockActionsView
-            stock={data}
-            alertActive={false}
-            portfolioActive={false}
-            watchlistBtnState={isWatched}
-            showAlerts={(stock) => sheets.current?.showAlerts(stock)}
-            showPortfolio={(stock) => sheets.current?.showPortfolio(stock)}
-            showWatchlist={(stock) => sheets.current?.showWatchlist(stock)}
-            mainContainerStyle={styles().actions}
-            containerStyle={styles().actionBar}
-          />
-        </View>
-      )}
+      {isOpen && <ReportDetails report={data} sheets={sheets} />}
     </Pressable>
   );
 });
@@ -186,9 +169,10 @@ const styles = themed(() => {
     tagPicture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
     advice: { ...typographyStyles.medium[11], color: newColors.WHITE },
     under: { paddingHorizontal: edge, marginTop: hp(1) },
-    broker: { flexShrink: 1 },
+    origin: { flex: 1, flexWrap: 'wrap', marginRight: wp(2.13) },
+    broker: { maxWidth: '100%' },
     brokerName: { ...typographyStyles.medium[12], color: newColors.ACCENT_BLUE },
-    date: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_80, marginRight: 'auto' },
+    date: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_80 },
     marks: { minHeight: hp(3), paddingHorizontal: edge, gap: wp(3.2) },
     arrow: { width: wp(2.67), height: wp(2.67), marginRight: wp(1.07), resizeMode: 'contain' },
     mark: { ...typographyStyles.medium[10], color: newColors.ACCENT_GREEN },
@@ -198,20 +182,5 @@ const styles = themed(() => {
     right: { alignItems: 'flex-end', maxWidth: '45%', paddingRight: edge },
     figure: { ...typographyStyles.medium[14] },
     label: { ...typographyStyles.regular[10], color: newColors.GREYSCALE_80 },
-    title: {
-      ...typographyStyles.medium[14],
-      marginHorizontal: edge,
-      marginTop: hp(1),
-      color: newColors.GREYSCALE_100,
-    },
-    description: {
-      ...typographyStyles.regular[12],
-      marginHorizontal: edge,
-      marginTop: hp(0.7),
-      color: newColors.GREYSCALE_60,
-      textAlign: 'justify',
-    },
-    actions: { marginTop: hp(1.5) },
-    actionBar: { borderBottomRightRadius: wp(2.13) },
   });
 });

@@ -1,0 +1,18 @@
+import { Loader } from '@/core/load';
+import type { StockSearchResult } from '@/core/types';
+import { searchStockByTerm } from '@/features/stock';
+
+/** Finds the stocks of the user's country by a text. */
+export const stockSearch = (onChange: () => void) =>
+  new Loader<string, StockSearchResult[]>({
+    request: ({ question, session, answer, fail }) =>
+      searchStockByTerm(
+        session.baseURL,
+        session.appToken,
+        session.userToken,
+        question,
+        'stock',
+        (stocks, failed) => (failed ? fail() : answer(stocks)),
+      ),
+    onChange,
+  });
