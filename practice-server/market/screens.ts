@@ -202,16 +202,10 @@ const LADDERS: [FigureName, string, string, string, ...Limit[]][] = [
   ['week_changeP', 'Week change', 'A good week', 'technical_bullish', ['>', 1], ['>', 3]],
   ['qtr_changeP', 'Quarter change', 'A good quarter', 'technical_bullish', ['>', 5], ['>', 15]],
   ['year_changeP', 'Year change', 'A good year', 'technical_bullish', ['>', 10], ['>', 30]],
-  [
-    'above_sma50',
-    'Price above 50 day average by',
-    'Above its trend',
-    'technical_bullish',
-    ['>', 2],
-  ],
+  ['above_sma50', 'Price to 50 day average', 'Above its trend', 'technical_bullish', ['>', 2]],
   [
     'above_sma200',
-    'Price above 200 day average by',
+    'Price to 200 day average',
     'Above its long trend',
     'technical_bullish',
     ['>', 5],

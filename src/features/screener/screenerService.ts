@@ -1,4 +1,5 @@
 import { POST_METHOD } from '@/core/constants';
+import { type Change, sendChange } from '@/core/load';
 import { byNameOrLabel, mapHeadersData } from '@/core/mapping';
 import { addressBelow } from '@/core/pageAddress';
 import {
@@ -23,6 +24,9 @@ import type {
   ScreenerResultsBody,
   ScreenerResultsPage,
 } from './types';
+
+/** What becomes of a change on the server. */
+type Outcome<Body> = Pick<Change<Body>, 'onEnd' | 'onDone' | 'onFailure'>;
 
 // Lists
 
@@ -117,17 +121,17 @@ export const getScreenerBookmarkStatus = service<
   failure: () => [undefined],
 });
 
-export const addRemoveScreenerBookmark = service<
-  [action: 'add' | 'remove', bookmarkId: Id],
-  unknown,
-  [done: boolean]
->({
-  path: (action) => (action === 'add' ? ADD_SCREENER_BOOKMARK_URL : DELETE_SCREENER_BOOKMARK_URL),
-  method: POST_METHOD,
-  fields: (_action, bookmarkId) => ({ bookmarkId }),
-  result: () => [true],
-  failure: () => [false],
-});
+export const addRemoveScreenerBookmark = (
+  action: 'add' | 'remove',
+  bookmarkId: Id,
+  outcome: Outcome<unknown>,
+) =>
+  sendChange({
+    path: action === 'add' ? ADD_SCREENER_BOOKMARK_URL : DELETE_SCREENER_BOOKMARK_URL,
+    method: POST_METHOD,
+    fields: { bookmarkId },
+    ...outcome,
+  });
 
 // Alerts
 
@@ -136,7 +140,7 @@ interface AlertBody {
   alertData?: TableRow;
 }
 
-const toAlert = ({ alertHeaders, alertData }: AlertBody): ScreenerAlertRecord =>
+export const toAlert = ({ alertHeaders, alertData }: AlertBody): ScreenerAlertRecord =>
   mapHeadersData<ScreenerAlertRecord>(alertHeaders, alertData?.length ? [alertData] : [])[0] ?? {};
 
 interface AlertSettingsBody extends AlertBody {
@@ -171,27 +175,31 @@ export const getScreenerAlerts = service<
 /** The interval that ends an alert. */
 export const DISABLE = 'Disable';
 
-/** After a failure there is a message, but no alert. */
-export const modifyScreenerAlert = service<
-  [screenerId: Id, frequency: string, criteria: string, groupId: string],
-  AlertBody,
-  [message: string, alert?: ScreenerAlertRecord]
->({
-  path: MODIFY_SCREENER_ALERTS_URL,
-  method: POST_METHOD,
-  fields: (screenerId, frequency, criteria, groupId) => {
-    const { grouptype, groupname } = getCtypeAndGroupname(groupId);
-    return {
+export interface AlertRequest {
+  screenerId: Id;
+  frequency: string;
+  criteria: string;
+  /** The path of its universe. */
+  groupId: string;
+}
+
+/** The reply holds the alert as it is set now. */
+export function modifyScreenerAlert(alert: AlertRequest, outcome: Outcome<AlertBody>): void {
+  const { screenerId, frequency, criteria, groupId } = alert;
+  const { grouptype, groupname } = getCtypeAndGroupname(groupId);
+  sendChange<AlertBody>({
+    path: MODIFY_SCREENER_ALERTS_URL,
+    method: POST_METHOD,
+    fields: {
       screenerId,
       frequency: frequency === DISABLE ? '' : frequency,
       criteria,
       groupType: grouptype,
       groupName: groupname,
-    };
-  },
-  result: ({ head, body }) => [head.statusDescription ?? '', toAlert(body)],
-  failure: (message) => [message],
-});
+    },
+    ...outcome,
+  });
+}
 
 /**
  * A universe's path is its type, its name and its slug, each followed by a slash. Which of them the
@@ -214,12 +222,12 @@ export function getCtypeAndGroupname(groupUrl: string | null | undefined): {
 
 // A screener of the user's own
 
-export const deleteScreener = service<[screenId: Id], unknown, [done: boolean]>({
-  path: (screenId) => addressBelow(DELETE_CUSTOM_SCREENER, screenId),
-  method: POST_METHOD,
-  result: () => [true],
-  failure: () => [false],
-});
+export const deleteScreener = (screenId: Id, outcome: Outcome<unknown>) =>
+  sendChange({
+    path: addressBelow(DELETE_CUSTOM_SCREENER, screenId),
+    method: POST_METHOD,
+    ...outcome,
+  });
 
 // Results
 

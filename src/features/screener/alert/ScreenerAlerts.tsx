@@ -1,9 +1,9 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { OnceOnly, whileSameAsker } from '@/core/load';
+import { OnceOnly } from '@/core/load';
 import { hp, newColors, themed, wp } from '@/core/theme';
 import type { Id } from '@/core/types';
-import { useLatest, useSession } from '@/ui/host/session';
+import { useLatest } from '@/ui/host/session';
 import { SheetButton } from '@/ui/host/sheets/controls';
 import {
   ModalBox,
@@ -12,7 +12,7 @@ import {
   SVScrollView,
   type ToastHandle,
 } from '@/ui/widgets';
-import { DISABLE, modifyScreenerAlert } from '../screenerService';
+import { DISABLE, modifyScreenerAlert, toAlert } from '../screenerService';
 import type { ScreenerAlertRecord } from '../types';
 import { type AlertChoice, type AlertOffer, makeAlertForm } from './alertChoice';
 import { SelectField } from './SelectField';
@@ -41,7 +41,6 @@ const NO_ALERT: ScreenerAlertRecord = {};
 /** Sets, changes or removes the alert of a screener. */
 export function ScreenerAlerts(props: ScreenerAlertsProps) {
   const { ref, name = '', alertData = NO_ALERT, onChange, coverScreen } = props;
-  const { baseURL, appToken, userState } = useSession();
   const box = useRef<SheetHandle>(null);
   const toast = useRef<ToastHandle>(null);
   const once = useRef(new OnceOnly()).current;
@@ -64,22 +63,28 @@ export function ScreenerAlerts(props: ScreenerAlertsProps) {
       toast.current?.show('Please select all inputs', TOAST_MS);
       return;
     }
-    if (!baseURL || !once.take()) return;
+    if (!once.take()) return;
     setSending(true);
-    const keep = whileSameAsker((alert: ScreenerAlertRecord) => latestOnChange.current?.(alert));
+    const tell = (message?: string) =>
+      toast.current?.show(message || 'failed', TOAST_MS, closeDialog);
     modifyScreenerAlert(
-      baseURL,
-      appToken,
-      userState.token,
-      screenId,
-      interval.id,
-      criteria.id,
-      group.id,
-      (message, alert) => {
-        once.release();
-        setSending(false);
-        if (alert && Object.keys(alert).length > 0) keep(alert);
-        toast.current?.show(message || 'failed', TOAST_MS, closeDialog);
+      {
+        screenerId: screenId,
+        frequency: interval.id,
+        criteria: criteria.id,
+        groupId: group.id,
+      },
+      {
+        onEnd: () => {
+          once.release();
+          setSending(false);
+        },
+        onDone: ({ head, body }) => {
+          const saved = toAlert(body);
+          if (Object.keys(saved).length > 0) latestOnChange.current?.(saved);
+          tell(head.statusDescription);
+        },
+        onFailure: tell,
       },
     );
   };

@@ -48,7 +48,7 @@ export const pathsOf = (key = ''): Paths => PATHS[key] ?? ANY_STOCKS;
 /** The parameters of the route "DataDownloader". */
 export interface DataDownloaderParams {
   /** The screener whose results are downloaded. */
-  screenId?: Id;
+  screenerId?: Id;
   /** Chosen when the screen opens. */
   defaultStockGroup?: DefaultStockGroup & StockGroupOption;
   /** The universe is fixed. */

@@ -1,0 +1,58 @@
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { OnceOnly } from '@/core/load';
+import { hp, wp } from '@/core/theme';
+import type { RouteOpener } from '@/core/types';
+import { BottomSheet, DeleteConfirmation, LoadingView, type SheetHandle } from '@/ui/widgets';
+import { MY_SCREENERS_ID } from '../categories';
+import { deleteScreener } from '../screenerService';
+import type { ScreenerInfo } from '../types';
+
+interface DeleteScreenerSheetProps {
+  ref?: Ref<Pick<SheetHandle, 'open'>>;
+  info: ScreenerInfo;
+  /** The screener is deleted. */
+  closeBS?: () => void;
+  navigation?: RouteOpener;
+}
+
+/** Asks before a screener goes, and leads to those that remain. */
+export function DeleteScreenerSheet({ ref, info, closeBS, navigation }: DeleteScreenerSheetProps) {
+  const sheet = useRef<SheetHandle>(null);
+  const once = useRef(new OnceOnly()).current;
+  const [isDeleting, setDeleting] = useState(false);
+  useImperativeHandle(ref, () => ({ open: () => sheet.current?.open() }));
+
+  const confirm = () => {
+    if (info.screenId === undefined || !once.take()) return;
+    setDeleting(true);
+    deleteScreener(info.screenId, {
+      onEnd: () => {
+        once.release();
+        setDeleting(false);
+        sheet.current?.close();
+      },
+      onDone: () => {
+        closeBS?.();
+        navigation?.navigate?.('ScreenerList', { id: MY_SCREENERS_ID });
+      },
+      // The screener stays in the lists.
+      onFailure: () => undefined,
+    });
+  };
+
+  return (
+    <BottomSheet ref={sheet} height="40%" closeOnDragDown={false}>
+      <View style={styles.content}>
+        <DeleteConfirmation
+          deletingWhat="Screener"
+          onConfirmPress={confirm}
+          onCancelPress={() => sheet.current?.close()}
+        />
+      </View>
+      {isDeleting && <LoadingView />}
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({ content: { padding: wp(4.27), paddingTop: hp(4) } });

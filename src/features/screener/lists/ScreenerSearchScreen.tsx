@@ -1,0 +1,90 @@
+import { useEffect, useMemo, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Theme } from '@/core/constants';
+import { ListLoader, OnceOnly, TypeAhead, useLoader } from '@/core/load';
+import { newColors, themed } from '@/core/theme';
+import { useLatest, useSession } from '@/ui/host/session';
+import { LoadList, NoMatchView, Toolbar } from '@/ui/widgets';
+import { getScreenersByTag } from '../screenerService';
+import type { ScreenerInfo, ScreenerNavigation } from '../types';
+import { rememberScreener, toScreenerParams } from './openedScreeners';
+import { ScreenerRow } from './ScreenerRow';
+
+const LEAST_LENGTH = 2;
+const WAIT_MS = 300;
+const PAGE_SIZE = 20;
+
+/** Finds screeners by their names. */
+export default function ScreenerSearchScreen({ navigation }: { navigation: ScreenerNavigation }) {
+  const theme = useLatest(useSession().isDarkMode ? Theme.Dark : Theme.Light);
+  const opening = useRef(new OnceOnly()).current;
+  useEffect(() => navigation.addListener('focus', opening.release), [navigation, opening]);
+
+  const loader = useLoader(
+    () =>
+      new ListLoader<string, ScreenerInfo>({
+        request: ({ question, next = 0, service }) =>
+          service(
+            getScreenersByTag,
+            [question, undefined, next, PAGE_SIZE, theme.current],
+            ({ data = [], isNextPage, thisPageNumber = 0 }) => ({
+              rows: data,
+              next: isNextPage ? thisPageNumber + 1 : undefined,
+            }),
+          ),
+      }),
+  );
+  const typing = useMemo(
+    () =>
+      new TypeAhead({
+        least: LEAST_LENGTH,
+        waitMs: WAIT_MS,
+        ask: loader.load,
+        // What was found last stays in view.
+        clear: () => undefined,
+      }),
+    [loader],
+  );
+  useEffect(() => typing.drop, [typing]);
+
+  const search = (text: string) => {
+    const isSearching = loader.getState().running === 'load';
+    if (!isSearching || text.length < LEAST_LENGTH) {
+      typing.type(text);
+      return;
+    }
+    // What is on its way is no longer wanted, so there is nothing to wait for.
+    typing.drop();
+    loader.load(text);
+  };
+
+  const open = async (screener: ScreenerInfo) => {
+    if (!opening.take()) return;
+    const params = toScreenerParams(screener, { isBookmarkable: true });
+    await rememberScreener(params);
+    navigation.push?.('ScreenerStocks', params);
+  };
+
+  return (
+    <View style={styles().screen}>
+      <Toolbar
+        showSearch
+        searchPlaceholder="Search Screeners"
+        hideSearch={navigation.goBack}
+        onChangeText={search}
+      />
+      <LoadList
+        loader={loader}
+        keyExtractor={({ screenId }) => String(screenId)}
+        renderItem={({ item, index }) => (
+          <ScreenerRow screener={item} index={index} onPress={open} />
+        )}
+        empty={<NoMatchView message="No Results found" />}
+      />
+    </View>
+  );
+}
+
+const styles = themed(() =>
+  StyleSheet.create({ screen: { flex: 1, backgroundColor: newColors.GREYSCALE_0 } }),
+);

@@ -1,0 +1,438 @@
+import { createRef } from 'react';
+import { Image, StyleSheet, Text } from 'react-native';
+import { connect } from 'react-redux';
+import { setFirebaseAnalyticsEvent } from '@/core/analytics';
+import { countryCurrencyConfig, createCountryConfig } from '@/core/country';
+import { Loader, OnceOnly } from '@/core/load';
+import { mapSession, type SessionProps } from '@/core/session';
+import type { RootState } from '@/core/store';
+import { setSelectedScreenerView } from '@/core/store/actions';
+import { screenerStockTabScreenDynamicTabs } from '@/core/tabTables';
+import { icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import type {
+  CountryScreenConfig,
+  Id,
+  StockGroupOption,
+  TabItem,
+  WatchlistEntry,
+} from '@/core/types';
+import { getWatchlistIcon, memoize } from '@/core/utils';
+import { Tappable } from '@/platform/tappable';
+import { type HostedTabProps, type ScreenHost, TabHost, type TabHostProps } from '@/ui/host';
+import {
+  ExpandButton,
+  expandAction,
+  type FloatingMenuAction,
+  ImageButton,
+  Toast,
+  type ToastHandle,
+} from '@/ui/widgets';
+import { ScreenerAlerts, type ScreenerAlertsHandle } from '../alert/ScreenerAlerts';
+import { MY_SCREENERS_ID } from '../categories';
+import { type DataDownloaderParams, SCREENER_DATADOWNLOAD_URL } from '../downloader/options';
+import { ScreenerBottomSheet, type ScreenerBottomSheetHandle } from '../info/ScreenerBottomSheet';
+import {
+  addRemoveScreenerBookmark,
+  getScreenerAlerts,
+  getScreenerBookmarkStatus,
+} from '../screenerService';
+import type { ScreenerAlertSettings, ScreenerInfo, ScreenerStocksParams } from '../types';
+import { ScreenerStockGroupAndFilter } from '../universe/ScreenerStockGroupAndFilter';
+import { ScreenerStockListScreen } from './ScreenerStockListScreen';
+import { makeUniverseTabs, toDefaultTab } from './universeTabs';
+
+interface Props extends TabHostProps, SessionProps {
+  route: { params?: ScreenerStocksParams };
+  countryConfig: CountryScreenConfig;
+  isTableViewSelected: boolean;
+  savedUniverses: Record<string, StockGroupOption[]>;
+  watchlists: WatchlistEntry[];
+  setSelectedScreenerView: (isTable: boolean) => void;
+}
+
+interface State {
+  /** What the server says about the screener; until then its opener's word counts. */
+  info?: ScreenerInfo;
+  filterId: number;
+  filterName: string;
+  isSheetOpen: boolean;
+  /** The sheet opens on the universes, not on the filters. */
+  isUniverseWanted: boolean;
+  baseRef?: ScreenHost;
+}
+
+const LONGEST_TITLE = 32;
+const TOAST_MS = 3000;
+
+/** What a screener finds, in one tab for each stock universe. */
+class ScreenerStockTabScreen extends TabHost<Props, State> {
+  private readonly params = this.props.route.params ?? {};
+  private readonly screenId: Id = this.params.screenId ?? '';
+
+  override state: State = {
+    filterId: 0,
+    filterName: '',
+    isSheetOpen: false,
+    isUniverseWanted: false,
+  };
+
+  private readonly alertSheet = createRef<ScreenerAlertsHandle>();
+  private readonly infoSheet = createRef<ScreenerBottomSheetHandle>();
+  private readonly toast = createRef<ToastHandle>();
+  private readonly bookmarking = new OnceOnly();
+  private readonly redraw = () => this.forceUpdate();
+
+  private readonly alerts = new Loader<Id, ScreenerAlertSettings>({
+    request: ({ question, service }) =>
+      service(getScreenerAlerts, [question], (settings) => settings ?? { alertsData: {} }),
+    onChange: this.redraw,
+  });
+
+  private readonly bookmark = new Loader<Id, boolean>({
+    request: ({ question, service }) =>
+      service(getScreenerBookmarkStatus, [question], (isBookmarked) => isBookmarked ?? false),
+    onChange: this.redraw,
+  });
+
+  override componentDidMount() {
+    this.loadOwn();
+  }
+
+  override componentDidUpdate(before: Props) {
+    super.componentDidUpdate(before);
+    this.loadOwn();
+  }
+
+  override componentWillUnmount() {
+    this.alerts.drop();
+    this.bookmark.drop();
+  }
+
+  /** What belongs to the user: asked for once it is known whom and what to ask about. */
+  private loadOwn() {
+    if (this.props.userState.isGuestUser) return;
+    if (this.alerts.question === undefined) this.alerts.load(this.screenId);
+    const { bookmarkId, isBookmarkable } = this.screener;
+    if (isBookmarkable && bookmarkId && this.bookmark.question === undefined) {
+      this.bookmark.load(bookmarkId);
+    }
+  }
+
+  // The screener
+
+  /** As its results describe it, else as the screen was opened. */
+  private get screener(): ScreenerInfo {
+    const { screener, description, onlyAll, bookmarkId, isBookmarkable } = this.params;
+    const { defaultStockGroup } = description ?? {};
+    const given = { title: screener, onlyAll, bookmarkId, isBookmarkable, defaultStockGroup };
+    return { ...given, ...this.state.info };
+  }
+
+  private get isOwn(): boolean {
+    return this.params.id === MY_SCREENERS_ID;
+  }
+
+  private updateScreenerInfo = (info: ScreenerInfo) => {
+    if (this.state.info || Object.keys(info).length === 0) return;
+    const wasOpen = this.selectedTabTitle;
+    const known = this.getTabTitles();
+    const isUntouched = wasOpen === known[Math.max(this.getOpeningTab(known), 0)];
+    this.setState({ info }, () => {
+      const own = toDefaultTab(info.defaultStockGroup)?.name;
+      const isNew = own !== undefined && !known.includes(own);
+      // A link that names the screener alone means its own universe.
+      const isMeant = Boolean(this.params.scheme) && !this.params.namespace;
+      if (own && isUntouched && (isNew || isMeant)) this.gotoPage(own);
+    });
+  };
+
+  // Tabs
+
+  private readonly makeTabs = memoize(makeUniverseTabs);
+
+  protected override getTabTable(): TabItem[] {
+    const { savedUniverses, watchlists, countryConfig } = this.props;
+    const { defaultStockGroup, onlyAll } = this.screener;
+    const saved = savedUniverses[countryCurrencyConfig.countryCode];
+    return this.makeTabs(defaultStockGroup, onlyAll, saved, watchlists, countryConfig.INDICES_LIST);
+  }
+
+  /** What the sheet's Reset goes back to. */
+  private readonly defaultUniverses = [
+    ...(this.props.countryConfig.INDICES_LIST ?? []),
+    ...screenerStockTabScreenDynamicTabs,
+  ];
+
+  private getTab(title: string): TabItem | undefined {
+    return this.getTabTable().find(({ name }) => name === title);
+  }
+
+  protected override getOpeningTab(titles: string[]) {
+    const { slugname, groupname } = this.params.description?.defaultStockGroup ?? {};
+    const asked = this.params.namespace || this.props.countryConfig.DEFAULT_SCREENER_SG || 'all';
+    const id = slugname || groupname ? slugname : asked;
+    return titles.indexOf(this.getTabTable().find((tab) => tab.id === id)?.name ?? '');
+  }
+
+  protected override getTabOptions() {
+    return {
+      // The table is moved sideways itself.
+      horizontalScroll: false,
+      tabActionEnabled: !this.screener.onlyAll,
+      tabActionHandler: this.openUniverses,
+    };
+  }
+
+  protected override drawTab(title: string, page: HostedTabProps) {
+    const { groupType, groupName } = this.getTab(title) ?? {};
+    return (
+      <ScreenerStockListScreen
+        {...page}
+        pk={this.screenId}
+        groupType={groupType}
+        groupName={groupName}
+        isMyScreener={this.isOwn}
+        filterId={this.state.filterId}
+        updateScreenerInfo={this.updateScreenerInfo}
+        countryConfig={this.props.countryConfig}
+        navigation={this.props.navigation}
+      />
+    );
+  }
+
+  // Actions
+
+  /** Guests get the login sheet instead. */
+  private asUser = (run: () => void) => () => {
+    if (this.props.userState.isGuestUser) this.state.baseRef?.showLogin();
+    else run();
+  };
+
+  private openAlerts = this.asUser(() => {
+    // The form is empty as long as the server has not told what it may hold.
+    if (!this.alerts.value) this.alerts.retry();
+    this.alertSheet.current?.RBSheet.open();
+  });
+
+  private openDownloader = this.asUser(() => {
+    const { onlyAll = false, defaultStockGroup } = this.screener;
+    const params: DataDownloaderParams = {
+      screenerId: this.screenId,
+      defaultStockGroup: onlyAll ? defaultStockGroup : { displayname: this.selectedTabTitle },
+      noStockGroupOptions: onlyAll,
+      toolbarTitle: 'Screener Data Downloader',
+      key: SCREENER_DATADOWNLOAD_URL,
+      stockGroupLimit: 3,
+    };
+    this.props.navigation?.navigate?.('DataDownloader', params);
+  });
+
+  private changeBookmark = this.asUser(() => {
+    const { bookmarkId } = this.screener;
+    if (!bookmarkId || !this.bookmarking.take()) return;
+    const { baseRef } = this.state;
+    const isAdded = !this.bookmark.value;
+    const tell = (text: string) => this.toast.current?.show(text, TOAST_MS);
+    baseRef?.showLoading();
+    addRemoveScreenerBookmark(isAdded ? 'add' : 'remove', bookmarkId, {
+      onEnd: () => {
+        this.bookmarking.release();
+        baseRef?.stopLoading();
+      },
+      onDone: () => {
+        this.bookmark.patch(() => isAdded);
+        tell(isAdded ? 'Bookmark added' : 'Bookmark removed');
+      },
+      onFailure: () => tell('Please try again'),
+    });
+  });
+
+  private openInfo = () => this.infoSheet.current?.RBSheet.open();
+
+  private openFilters = () => this.setState({ isSheetOpen: true, isUniverseWanted: false });
+
+  private openUniverses = () => this.setState({ isSheetOpen: true, isUniverseWanted: true });
+
+  private toggleSheet = () => this.setState(({ isSheetOpen }) => ({ isSheetOpen: !isSheetOpen }));
+
+  private setFilter = (filterId: number, filterName: string) =>
+    this.setState({ filterId, filterName, isSheetOpen: false }, this.refreshScreen);
+
+  private changeView = () => {
+    const { isTableViewSelected } = this.props;
+    if (!isTableViewSelected) {
+      setFirebaseAnalyticsEvent('screenerTableView', { screenerId: this.screenId });
+    }
+    this.props.setSelectedScreenerView(!isTableViewSelected);
+  };
+
+  private readonly actions: Record<string, () => void> = {
+    exportIcon: this.openDownloader,
+    bookmark: this.changeBookmark,
+    filter: this.openFilters,
+    editScreener: this.openInfo,
+    cardView: this.changeView,
+  };
+
+  protected override getActions(): FloatingMenuAction[] {
+    const { isDarkMode, isTableViewSelected } = this.props;
+    return [
+      { value: 'exportIcon', name: 'Data \n Downloader', icon: icons.exportIcon },
+      ...(this.screener.isBookmarkable
+        ? [
+            {
+              value: 'bookmark',
+              name: '+Bookmark',
+              icon: getWatchlistIcon(isDarkMode, this.bookmark.value ?? false),
+            },
+          ]
+        : []),
+      ...(isTableViewSelected ? [] : [expandAction]),
+      { value: 'filter', name: 'Filters', icon: icons.filter },
+      ...(this.isOwn ? [{ value: 'editScreener', name: 'Edit Screener', icon: icons.pencil }] : []),
+      {
+        value: 'cardView',
+        name: isTableViewSelected ? 'Cardview' : 'Tableview',
+        icon: icons.floatingMenuDocuments,
+      },
+    ];
+  }
+
+  protected override handleActionPress(action: FloatingMenuAction) {
+    const run = this.actions[action.value];
+    if (run) run();
+    else super.handleActionPress(action);
+  }
+
+  // Drawing
+
+  protected override getToolbar() {
+    const { title = '' } = this.screener;
+    const shown = title.length > LONGEST_TITLE ? `${title.slice(0, LONGEST_TITLE)}...` : title;
+    const hasAlert = Boolean(this.alerts.value?.alertsData.currentFreq);
+    return {
+      title,
+      backButton: true,
+      customTitle: (
+        <Tappable
+          style={styles().title}
+          hitSlop={8}
+          accessibilityRole="button"
+          accessibilityLabel={title}
+          accessibilityHint="Opens what the screener looks for"
+          onPress={this.openInfo}
+        >
+          <Text style={styles().name} numberOfLines={2}>
+            {shown}
+          </Text>
+          {!!title && <Image source={icons.info} style={styles().info} />}
+        </Tappable>
+      ),
+      children: (
+        <>
+          <ImageButton
+            source={icons.exportIcon}
+            accessibilityLabel="Data Downloader"
+            accessibilityHint="Navigates to data downloader screen"
+            onPress={this.openDownloader}
+          />
+          <ImageButton
+            source={hasAlert ? icons.alertAdded : icons.alertAdd}
+            mainContainer={styles().action}
+            accessibilityLabel="Set Alert"
+            accessibilityHint="Opens bottom sheet to set screener alerts"
+            onPress={this.openAlerts}
+          />
+          {!this.props.isTableViewSelected && <ExpandButton />}
+          <ImageButton
+            source={icons.filter}
+            mainContainer={styles().action}
+            accessibilityLabel="Filter"
+            accessibilityHint="Opens bottom sheet to set filters"
+            onPress={this.openFilters}
+          />
+          <ImageButton
+            source={icons.floatingMenuDocuments}
+            mainContainer={styles().action}
+            accessibilityLabel="TableView/CardView"
+            accessibilityHint="Switch between tableview or cardview"
+            onPress={this.changeView}
+          />
+        </>
+      ),
+    };
+  }
+
+  protected override drawSheets() {
+    const { navigation, countryConfig } = this.props;
+    const { info, filterId, filterName, isSheetOpen, isUniverseWanted } = this.state;
+    const { title, onlyAll = false } = this.screener;
+    const alerts = this.alerts.value;
+    return (
+      <>
+        <ScreenerStockGroupAndFilter
+          isVisible={isSheetOpen}
+          toggle={this.toggleSheet}
+          isStockGroupSelected={isUniverseWanted}
+          disableStockGroup={onlyAll}
+          defaultActiveGroups={this.defaultUniverses}
+          currentFilter={filterName}
+          currentFilterId={filterId}
+          setFilter={this.setFilter}
+          countryConfig={countryConfig}
+          navigation={navigation}
+        />
+        <ScreenerAlerts
+          ref={this.alertSheet}
+          name={title}
+          alertData={alerts?.alertsData}
+          allowed={alerts?.allowedFreq}
+          criteria={alerts?.allowedAlertCriteria}
+          stockGroups={alerts?.stockGroups}
+          stockGroupOrderList={alerts?.stockGroupOrderList}
+          isWatchlistScreen={onlyAll}
+          onChange={(alertsData) => this.alerts.patch((settings) => ({ ...settings, alertsData }))}
+        />
+        <ScreenerBottomSheet
+          ref={this.infoSheet}
+          info={info ?? this.params.description}
+          categoryId={this.params.id}
+          closeScreenerBS={() => this.infoSheet.current?.RBSheet.close()}
+          navigation={navigation}
+        />
+        <Toast ref={this.toast} />
+      </>
+    );
+  }
+}
+
+const styles = themed(() =>
+  StyleSheet.create({
+    title: { flexDirection: 'row', alignItems: 'center', marginTop: wp(3.2) },
+    name: { ...typographyStyles.semiBold[24], color: newColors.GREYSCALE_100, flexShrink: 1 },
+    info: { width: wp(4.8), height: wp(4.8), marginLeft: wp(2.13), resizeMode: 'contain' },
+    action: { marginLeft: wp(4.27) },
+  }),
+);
+
+const NONE: never[] = [];
+
+/** A watchlist that was just made is in the one list or the other. */
+const joinWatchlists = memoize((a: WatchlistEntry[], b: WatchlistEntry[]) => [...a, ...b]);
+
+const mapStateToProps = (state: RootState) => ({
+  ...mapSession(state),
+  isTableViewSelected: state.app.isTableViewSelected,
+  savedUniverses: state.app.screenerTabStockGroupsByCountry,
+  watchlists: joinWatchlists(state.user.watchlist ?? NONE, state.watchlist.watchlist ?? NONE),
+});
+
+const ConnectedScreen = createCountryConfig(
+  connect(mapStateToProps, { setSelectedScreenerView })(ScreenerStockTabScreen),
+);
+
+/** A link that is followed while a screener is open changes the parameters of its page in place. */
+export default function ScreenerPage(props: Pick<Props, 'navigation' | 'route'>) {
+  const { screenId, countryCode } = props.route.params ?? {};
+  return <ConnectedScreen key={[screenId, countryCode].join('|')} {...props} />;
+}

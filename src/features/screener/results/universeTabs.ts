@@ -1,0 +1,72 @@
+import {
+  screenerStockTabScreenConstantTabs,
+  screenerStockTabScreenDynamicTabs,
+} from '@/core/tabTables';
+import type { StockGroupOption, TabItem, WatchlistEntry } from '@/core/types';
+import type { DefaultStockGroup } from '../types';
+import { labelOf } from '../universe/choice';
+
+/** The screener's own universe as a tab; "all" has one already. */
+export function toDefaultTab(group: DefaultStockGroup | undefined): TabItem | undefined {
+  const { ctype = '', groupname = '', slugname = '', displayname = '' } = group ?? {};
+  if (!displayname || !groupname || groupname === 'all') return undefined;
+  return { id: slugname, groupType: ctype, groupName: groupname, name: displayname };
+}
+
+const ALL_WATCHLISTS = 'all-watchlist-stocks';
+
+function isGone(
+  { id, groupType, groupName, name }: TabItem,
+  watchlists: readonly WatchlistEntry[],
+) {
+  const isWatchlist =
+    groupType === 'user' &&
+    /following/i.test(groupName ?? '') &&
+    id?.toLowerCase() !== ALL_WATCHLISTS;
+  return isWatchlist && !watchlists.some(([, title]) => title === name);
+}
+
+const keyOf = ({ id, groupType, groupName }: TabItem) => id || `${groupType}/${groupName}`;
+
+/**
+ * One tab for each universe that a screener's results are shown for: its own, which may be the only
+ * one, then all stocks, those that the user has chosen, the country's indices and the user's stocks.
+ */
+export function makeUniverseTabs(
+  defaultGroup: DefaultStockGroup | undefined,
+  onlyAll = false,
+  saved: readonly StockGroupOption[] = [],
+  watchlists: readonly WatchlistEntry[] = [],
+  indices: readonly TabItem[] = [],
+): TabItem[] {
+  const own = toDefaultTab(defaultGroup);
+  const first = own ? [own] : [];
+  const chosen = saved.map(
+    (option): TabItem => ({
+      id: String(option.id ?? ''),
+      groupType: option.groupType,
+      groupName: option.groupName,
+      name: labelOf(option),
+    }),
+  );
+  const tabs = onlyAll
+    ? [...first, ...screenerStockTabScreenConstantTabs].slice(0, 1)
+    : [
+        ...first,
+        ...screenerStockTabScreenConstantTabs,
+        ...chosen.filter((tab) => !isGone(tab, watchlists)),
+        ...indices,
+        ...screenerStockTabScreenDynamicTabs,
+      ];
+  const keys = new Set<string>();
+  const names = new Set<string>();
+  return tabs.flatMap((tab) => {
+    if (keys.has(keyOf(tab))) return [];
+    keys.add(keyOf(tab));
+    // A watchlist may be called like an index: tabs are told apart by their titles.
+    let { name } = tab;
+    for (let count = 2; names.has(name); count += 1) name = `${tab.name} (${count})`;
+    names.add(name);
+    return [{ ...tab, name }];
+  });
+}
