@@ -9,10 +9,12 @@ export { filterTabs, getSortedSortingOptions, sortObjectList } from './sorting';
 export {
   byLabel,
   byNameOrLabel,
+  keysBehindIdentity,
   type MappedRow,
   mapArrToObj,
   mapHeadersData,
   parseScreenData,
   parseTableColumns,
+  toCardRows,
   toRecord,
 } from './tables';

@@ -2,8 +2,10 @@ import type {
   Id,
   ScreenReference,
   ServerRecord,
+  StockCardRow,
   StockCardValues,
   StocksMetaData,
+  StockTablePayload,
   TableCell,
   TableColumn,
   TableRow,
@@ -71,6 +73,27 @@ export function mapArrToObj({
     return { arrToObj, fullObj };
   });
 }
+
+/** The columns that say which stock a row is about, and its score, end with this one. */
+const LAST_OF_IDENTITY = 'm_color';
+
+/** The keys of what cards show of a table: the columns behind the stock's identity. */
+export function keysBehindIdentity(columns: TableColumn[] | null | undefined): string[] {
+  const keys = (columns ?? []).map(byNameOrLabel);
+  return keys.slice(keys.indexOf(LAST_OF_IDENTITY) + 1);
+}
+
+/** The rows of a table as cards, whose cells are those of the named columns in that order. */
+export const toCardRows = (
+  { tableHeaders, tableData, stocksMetaData }: StockTablePayload,
+  cellKeys: readonly string[],
+): StockCardRow[] =>
+  mapArrToObj({ tableHeader: tableHeaders, tableData, stocksMetaData }).map(
+    ({ arrToObj, fullObj }) => ({
+      obj: arrToObj,
+      array: cellKeys.flatMap<TableCell>((key) => fullObj[key] ?? []),
+    }),
+  );
 
 /** A screener as the server's tables refer to it. */
 export function parseScreenData(

@@ -22,6 +22,7 @@ import { LoadingView } from '@/ui/widgets';
 import { withoutToast } from './forms/handler';
 import { TradeForm } from './forms/TradeForm';
 import { ADD_HOLDING, type TradeValues } from './forms/tradeForms';
+import { trades } from './trades';
 
 export interface AddHoldingsHandle {
   /** Opens the sheet with an empty form. */
@@ -91,7 +92,7 @@ export default function AddHoldings(props: AddHoldingsProps) {
     again: () => void,
   ) => {
     const answer = (result: 'created' | 'failed') => latest.current.addHoldingsResponse?.(result);
-    sendChange<HoldingAddedPayload | null>({
+    trades.send<HoldingAddedPayload | null>({
       path: PORTFOLIO_ADD_HOLDING_URL,
       method: POST_METHOD,
       fields: {

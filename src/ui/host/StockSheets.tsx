@@ -41,6 +41,10 @@ export interface StockSheetsProps extends StockSheetInputs {
   addedText?: string;
   /** Where confirmations go; without it they show in the middle of the screen. */
   showToast?: (text: string, duration?: number) => void;
+  /** A purchase was recorded. */
+  onPurchase?: () => void;
+  /** A stock has come into a watchlist, or has left one. */
+  onWatchlistChange?: () => void;
   ref?: Ref<StockSheetsHandle>;
 }
 
@@ -138,8 +142,13 @@ class StockSheetsView
 
   private onWatchlistCreated = (created: WatchlistCreatedPayload) => {
     this.props.updateWatchlist(created.newWatchlist);
-    this.props.setActiveWatchlist(created.newActiveWatchlist);
+    this.changeWatched(created.newActiveWatchlist);
     this.watchlist.current?.showWatchlistAdded();
+  };
+
+  private changeWatched = (activeWatchlist: ActiveWatchlistMap) => {
+    this.props.setActiveWatchlist(activeWatchlist);
+    this.props.onWatchlistChange?.();
   };
 
   private onPortfolioCreated = ({ portfolioId, portfolioName }: PortfolioCreatedPayload) => {
@@ -147,7 +156,8 @@ class StockSheetsView
   };
 
   private onAddedToPortfolio = () => {
-    const { addedText = 'Added to portfolio', showToast } = this.props;
+    const { addedText = 'Added to portfolio', showToast, onPurchase } = this.props;
+    onPurchase?.();
     if (showToast) showToast(addedText, 3000);
     else this.toast.current?.show(addedText, 3000);
   };
@@ -165,7 +175,7 @@ class StockSheetsView
           stock={stock}
           watchlist={watchlist}
           activeWatchlist={activeWatchlist}
-          onUpdate={this.props.setActiveWatchlist}
+          onUpdate={this.changeWatched}
           createWatchList={() => this.createWatchlist.current?.open()}
         />
         <CreateWatchlistModal

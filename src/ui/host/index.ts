@@ -1,5 +1,6 @@
 export { BaseComponent } from './BaseComponent';
 export { getContactUsForm, setContactUsForm } from './contactService';
+export { DeleteOnce } from './DeleteOnce';
 export { LoginModal } from './LoginModal';
 export {
   type ListPill,

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { OnceOnly } from '@/core/load';
-import { colors, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { colors, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { DropList, DropListRow, PickerField, roomForList } from '@/ui/host/sheets/pickers';
 import { LoadingView, WrappedDateTimePickerModal } from '@/ui/widgets';
 import { InputField, SubmitButton } from './fields';
@@ -132,6 +132,7 @@ export function TradeForm(props: TradeFormProps) {
                 : undefined
             }
             value={values[field]}
+            textStyle={styles().figureText}
             inputContainer={[
               styles().figure,
               focused === field && styles().focused,
@@ -227,7 +228,9 @@ const styles = themed(() =>
   StyleSheet.create({
     line: { flexDirection: 'row', gap: wp(6) },
     field: { flex: 1 },
-    figure: { marginTop: wp(5) },
+    // In line with the fields beside it.
+    figure: { marginTop: hp(2.4) },
+    figureText: { ...typographyStyles.medium[15], minHeight: 43 },
     focused: { borderBottomColor: colors.primary_color },
     faulty: { borderBottomColor: newColors.ACCENT_RED },
     error: { ...typographyStyles.regular[12], color: newColors.ACCENT_RED, marginTop: wp(3) },

@@ -1,0 +1,22 @@
+import { countryCurrencyConfig } from '@/core/country';
+import { formatNumberToCurrency, numberWithCommas } from '@/core/format';
+import { toNumber } from '@/core/format/numbers';
+
+const UNKNOWN = '-';
+
+/** An amount in the price format that the user chose. Nothing known is no zero. */
+export function writeAmount(value: unknown, keepAllDecimals = false): string {
+  const number = toNumber(value);
+  if (Number.isNaN(number)) return UNKNOWN;
+  const text = formatNumberToCurrency(number, true, false, keepAllDecimals, true);
+  return `${countryCurrencyConfig.symbol}${text}`;
+}
+
+/** The same without its fraction, for totals. */
+export const writeTotal = (value: unknown): string =>
+  writeAmount(Math.trunc(toNumber(value)), true);
+
+export function writePercent(value: unknown): string {
+  const number = toNumber(value);
+  return Number.isNaN(number) ? UNKNOWN : `${numberWithCommas(number)}%`;
+}

@@ -1,0 +1,265 @@
+import { createRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { connect } from 'react-redux';
+import { POST_METHOD, ToolbarStates } from '@/core/constants';
+import { ListLoader } from '@/core/load';
+import { PORTFOLIO_HOLDINGS_LIST_URL } from '@/core/request/endpoints';
+import type { RootState } from '@/core/store';
+import { colors, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import type { PortfolioEntry, RouteOpener, StockCardRow, StockCardValues } from '@/core/types';
+import { getCountryConfigValues } from '@/core/utils';
+import { CardButton, HoldingsCard } from '@/ui/display';
+import { StockSheets, type StockSheetsHandle, type ToastHandle } from '@/ui/host';
+import { Timers } from '@/ui/host/timers';
+import {
+  LoadList,
+  SortingPills,
+  type SortOption,
+  SVPureComponent,
+  sortDataByKey,
+  Toast,
+  Toolbar,
+  type ToolbarNavigation,
+  type WithToolbarState,
+} from '@/ui/widgets';
+import type { PortfolioChoice } from '../forms/tradeForms';
+import { type EntryAction, EntrySheet, type EntrySheetHandle } from './EntrySheet';
+import { type EntriesBody, type EntryTotals, type GainCode, toEntries } from './entries';
+import { HoldingHeader } from './HoldingHeader';
+import { SellFifoSheet, type SellFifoSheetHandle } from './SellFifoSheet';
+
+interface Props {
+  navigation: RouteOpener & ToolbarNavigation;
+  route: { params?: { holdingData?: StockCardRow } };
+  portfolio: PortfolioEntry[];
+}
+
+interface State {
+  gainDropdownSelection: GainCode;
+  selectedFilter: string;
+  reverseOrder: boolean;
+  /** An entry is being changed. */
+  isSending: boolean;
+  /** The portfolios that hold the stock, once a sale has asked for them. */
+  holders: readonly PortfolioChoice[];
+}
+
+const SORT_OPTIONS: SortOption[] = ['Open Date', 'Qty', 'Total Invested', 'Unrealized Gain'].map(
+  (name) => ({ name }),
+);
+
+const TOAST_MS: Record<EntryAction, number> = { delete: 3000, edit: 300, sell: 300 };
+const LEAVE_MS = 250;
+
+/** The single purchases of one holding. */
+class HoldingsDetailScreen extends SVPureComponent<Props, State> {
+  override state: State & WithToolbarState = {
+    gainDropdownSelection: 'DG',
+    selectedFilter: 'Open Date',
+    reverseOrder: false,
+    isSending: false,
+    holders: [],
+  };
+
+  private readonly holding: StockCardValues = this.props.route.params?.holdingData?.obj ?? {};
+  private readonly timers = new Timers();
+  private readonly toast = createRef<ToastHandle>();
+  private readonly stockSheets = createRef<StockSheetsHandle>();
+  private readonly entrySheet = createRef<EntrySheetHandle>();
+  private readonly sellSheet = createRef<SellFifoSheetHandle>();
+
+  private readonly entries = new ListLoader<void, StockCardRow, EntryTotals>({
+    request: ({ server }) =>
+      server<EntriesBody | null>(
+        {
+          path: PORTFOLIO_HOLDINGS_LIST_URL,
+          method: POST_METHOD,
+          fields: { stock_id: this.holding.stock_id },
+        },
+        ({ body }) => toEntries(body),
+      ),
+    host: () => ({ showToast: this.showToast }),
+    onChange: () => this.forceUpdate(),
+  });
+
+  override componentDidMount() {
+    this.getHoldingDetails();
+  }
+
+  override componentWillUnmount() {
+    this.timers.clear();
+    this.entries.drop();
+  }
+
+  showToast = (text: string) => this.toast.current?.show(text);
+
+  /** Asks anew, whatever is on its way: the entries may have changed since. */
+  getHoldingDetails = () => this.entries.retry();
+
+  private handleCardButton = (action: EntryAction, entry: StockCardRow) => {
+    this.sellSheet.current?.drop();
+    this.entrySheet.current?.open(action, entry);
+  };
+
+  private onEntryChanged = (action: EntryAction, message: string) => {
+    const wasLast = action === 'delete' && this.entries.rows.length === 1;
+    if (wasLast) this.timers.later(() => this.props.navigation.goBack?.(), LEAVE_MS);
+    this.timers.later(() => this.showToast(message), TOAST_MS[action]);
+  };
+
+  private setSending = (isSending: boolean) => this.setState({ isSending });
+
+  private handleSortingClick = ({ name = '' }: SortOption) => {
+    const { selectedFilter, reverseOrder } = this.state;
+    const isAscending = name === selectedFilter && !reverseOrder;
+    this.setState({ selectedFilter: name, reverseOrder: isAscending });
+    this.entries.patch((value) => ({
+      ...value,
+      rows: sortDataByKey([...value.rows], isAscending ? 'lowest_first' : 'highest_first', name),
+    }));
+  };
+
+  private renderItem = ({ item }: { item: StockCardRow }) => (
+    <View style={styles().card}>
+      <HoldingsCard stock={item} disableJQX highlightNegatives>
+        <View style={styles().buttons}>
+          <CardButton
+            ButtonName="Delete"
+            disableImg
+            buttonMainView={styles().delete}
+            buttonText={styles().deleteText}
+            style={styles().button}
+            onPress={() => this.handleCardButton('delete', item)}
+          />
+          <CardButton
+            ButtonName="Edit"
+            disableImg
+            style={styles().button}
+            onPress={() => this.handleCardButton('edit', item)}
+          />
+          <CardButton
+            ButtonName="Sell"
+            disableImg
+            style={styles().button}
+            onPress={() => this.handleCardButton('sell', item)}
+          />
+        </View>
+      </HoldingsCard>
+    </View>
+  );
+
+  private renderHeader() {
+    const { value } = this.entries;
+    const { gainDropdownSelection, selectedFilter, reverseOrder } = this.state;
+    return (
+      value && (
+        <View>
+          <HoldingHeader
+            holding={this.holding}
+            totals={value}
+            selected={gainDropdownSelection}
+            onSelect={(code) => this.setState({ gainDropdownSelection: code })}
+            onSell={() => this.sellSheet.current?.sell(this.holding)}
+            onPortfolio={() => {
+              this.sellSheet.current?.drop();
+              this.stockSheets.current?.showPortfolio(this.holding);
+            }}
+          />
+          <SortingPills
+            data={SORT_OPTIONS}
+            selectedSortingPill={selectedFilter}
+            isAscendingOrder={reverseOrder}
+            handleSortingPillPress={this.handleSortingClick}
+          />
+        </View>
+      )
+    );
+  }
+
+  private renderBody() {
+    if (this.state.isSending || this.entries.getState().running === 'load') {
+      return (
+        <View style={styles().loading}>
+          <Text style={styles().loadingText} accessibilityLiveRegion="polite">
+            Loading details...
+          </Text>
+        </View>
+      );
+    }
+    return (
+      <LoadList
+        loader={this.entries}
+        ListHeaderComponent={this.renderHeader()}
+        renderItem={this.renderItem}
+        onScroll={this.handleToolbarStateOnScroll}
+      />
+    );
+  }
+
+  override render() {
+    const { navigation, portfolio } = this.props;
+    const { toolbarState, holders } = this.state;
+    const owned = portfolio.map(([id, name]): PortfolioChoice => [id, name, 0]);
+    return (
+      <View style={styles().screen}>
+        <Toolbar
+          backButton
+          title={this.holding.get_full_name}
+          navigation={navigation}
+          toolbarState={toolbarState}
+          disabledToolbarState={ToolbarStates.NOT_VISIBLE}
+        />
+        <View style={styles().screen}>
+          {this.renderBody()}
+          <EntrySheet
+            ref={this.entrySheet}
+            portfolios={holders.length > 0 ? holders : owned}
+            onSending={this.setSending}
+            reload={this.getHoldingDetails}
+            onDone={this.onEntryChanged}
+            showToast={this.showToast}
+          />
+          <SellFifoSheet
+            ref={this.sellSheet}
+            otherPortfolios={owned}
+            onSending={this.setSending}
+            onFormData={(rows) => this.setState({ holders: rows })}
+            reload={this.getHoldingDetails}
+            showToast={this.showToast}
+          />
+          <StockSheets
+            ref={this.stockSheets}
+            countryConfig={getCountryConfigValues()}
+            showToast={this.showToast}
+            onPurchase={this.getHoldingDetails}
+          />
+          <Toast ref={this.toast} position="bottom" offset={hp(10)} />
+        </View>
+      </View>
+    );
+  }
+}
+
+const styles = themed(() =>
+  StyleSheet.create({
+    screen: { flex: 1, backgroundColor: colors.whiteTwo },
+    loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+    loadingText: { ...typographyStyles.regular[16], color: colors.steelGrey },
+    card: { paddingHorizontal: wp(4.27), paddingBottom: wp(3.2) },
+    buttons: {
+      flexDirection: 'row',
+      gap: wp(1.6),
+      paddingHorizontal: wp(4.27),
+      paddingBottom: hp(1.97),
+    },
+    button: { flex: 1 },
+    delete: { borderColor: newColors.GREYSCALE_80 },
+    deleteText: { color: newColors.ACCENT_RED },
+  }),
+);
+
+const NO_PORTFOLIOS: PortfolioEntry[] = [];
+
+export default connect((state: RootState) => ({
+  portfolio: state.portfolio.portfolio ?? NO_PORTFOLIOS,
+}))(HoldingsDetailScreen);

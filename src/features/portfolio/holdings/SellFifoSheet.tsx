@@ -1,0 +1,169 @@
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { POST_METHOD } from '@/core/constants';
+import { dateStringFromObj } from '@/core/format';
+import { readDecimal } from '@/core/format/numbers';
+import { whileSameAsker } from '@/core/load';
+import { NewestAnswer } from '@/core/newestAnswer';
+import { PORTFOLIO_HOLDINGS_SELLFIFO_URL } from '@/core/request/endpoints';
+import { getSellFifoFormData, type SellFifoFormData } from '@/core/services/lists';
+import type { Id, StockCardValues } from '@/core/types';
+import { type ScreenHost, StockAddBottomSheet } from '@/ui/host';
+import { useLatest, useSession } from '@/ui/host/session';
+import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
+import { useTimers } from '@/ui/host/timers';
+import { LoadingView } from '@/ui/widgets';
+import { withoutToast } from '../forms/handler';
+import { TradeForm } from '../forms/TradeForm';
+import { type PortfolioChoice, SELL_OLDEST_FIRST, type TradeValues } from '../forms/tradeForms';
+import { trades } from '../trades';
+
+export interface SellFifoSheetHandle {
+  /** Asks which portfolios hold the stock, and opens with the answer. */
+  sell(stock: StockCardValues): void;
+  /** The user has turned to something else: a form that is still to come is not wanted any more. */
+  drop(): void;
+}
+
+type SellRows = SellFifoFormData['sellFIFOData'];
+
+interface SellFifoSheetProps {
+  ref?: Ref<SellFifoSheetHandle>;
+  /** Answers refusals; without one they are only told. */
+  baseRef?: ScreenHost | null;
+  /** The screen behind shows how the sale goes on, so the sheet makes room for it at once. */
+  onSending?: (isSending: boolean) => void;
+  onFormData?: (rows: SellRows) => void;
+  /** What can be chosen where no portfolio holds the stock. */
+  otherPortfolios?: readonly PortfolioChoice[];
+  showToast: (text: string) => void;
+  /** The holdings are others now, or may be: a sale without a reply may have been booked. */
+  reload: () => void;
+}
+
+interface Opened {
+  stockId?: Id;
+  title: string;
+  rows: readonly PortfolioChoice[];
+  today: Date;
+}
+
+const NOTE = 'source:mobile app';
+const TRY_AGAIN = 'Please try again';
+
+const twoDigits = (date: Date): string =>
+  dateStringFromObj(date).replace(/-(\d)$/, (_, day) => `-0${day}`);
+
+/** Sells shares of a holding, the oldest purchases of a portfolio first. */
+export function SellFifoSheet(props: SellFifoSheetProps) {
+  const { ref, baseRef, onSending, otherPortfolios } = props;
+  const session = useSession();
+  const latest = useLatest(props);
+  const timers = useTimers();
+  const sheet = useRef<StockAddBottomSheetHandle>(null);
+  const newest = useRef(new NewestAnswer()).current;
+  const [isAsking, setAsking] = useState(false);
+  const [opened, setOpened] = useState<Opened>();
+  const closesAtOnce = onSending !== undefined;
+
+  const drop = () => {
+    newest.drop();
+    setAsking(false);
+  };
+
+  const sell = ({ stock_id: stockId, get_full_name: name = '' }: StockCardValues) => {
+    const answer = newest.next(
+      whileSameAsker((rows: SellRows | undefined, message?: string) => {
+        setAsking(false);
+        latest.current.onFormData?.(rows ?? []);
+        if (!rows) {
+          latest.current.showToast(message || TRY_AGAIN);
+          return;
+        }
+        const choices = rows.map(([id, portfolio, held]) => [id, portfolio, held ?? 0] as const);
+        setOpened({ stockId, title: `Sell FIFO of ${name}`, rows: choices, today: new Date() });
+        sheet.current?.RBSheet.open();
+      }),
+    );
+    const { baseURL, appToken, userState } = session;
+    if (!baseURL || !stockId) return;
+    setAsking(true);
+    getSellFifoFormData(
+      baseURL,
+      appToken,
+      userState.token,
+      stockId,
+      (form) => answer(form?.sellFIFOData ?? []),
+      (message) => answer(undefined, message),
+    );
+  };
+
+  useImperativeHandle(ref, () => ({ sell, drop }));
+
+  const send = (values: TradeValues, again: () => void) => {
+    const { portfolio, sellDate, quantity, sellPrice } = values;
+    const day = sellDate as Date;
+    const isPicked = day !== opened?.today;
+    if (closesAtOnce) sheet.current?.closeDialog();
+    onSending?.(true);
+    trades.send({
+      path: PORTFOLIO_HOLDINGS_SELLFIFO_URL,
+      method: POST_METHOD,
+      fields: {
+        portfolioId: portfolio?.[0],
+        stock_id: Number(opened?.stockId),
+        qty: readDecimal(quantity),
+        sellPrice: readDecimal(sellPrice),
+        closeDate: isPicked && !closesAtOnce ? twoDigits(day) : dateStringFromObj(day),
+        notes: NOTE,
+      },
+      handler: withoutToast(baseRef),
+      onEnd: () => latest.current.onSending?.(false),
+      onDone: () => {
+        sheet.current?.closeDialog();
+        latest.current.reload();
+        const text = `Successfully sold ${quantity} @ ${sellPrice} using FIFO approach from this account.`;
+        timers.later(() => latest.current.showToast(text), closesAtOnce ? 300 : 100);
+      },
+      onFailure: (message, status) => {
+        if (status === undefined) latest.current.reload();
+        if (closesAtOnce) {
+          latest.current.showToast(message || TRY_AGAIN);
+          return;
+        }
+        again();
+        timers.later(() => sheet.current?.showToast(message || TRY_AGAIN), 300);
+      },
+    });
+  };
+
+  const rows = opened?.rows.length ? opened.rows : (otherPortfolios ?? []);
+  return (
+    <>
+      {isAsking && (
+        <View style={StyleSheet.absoluteFill} pointerEvents="none">
+          <LoadingView />
+        </View>
+      )}
+      <StockAddBottomSheet
+        ref={sheet}
+        coverScreen={!closesAtOnce}
+        actionText={opened?.title}
+        modalMainView={{ height: closesAtOnce ? '60%' : '67%' }}
+      >
+        {opened && (
+          <TradeForm
+            key={opened.today.getTime()}
+            form={SELL_OLDEST_FIRST}
+            initial={{ portfolio: opened.rows[0], sellDate: opened.today }}
+            portfolios={rows}
+            noneAvailable={closesAtOnce ? '0' : ''}
+            submitText="SELL"
+            onSubmit={send}
+            onCancel={() => sheet.current?.closeDialog()}
+          />
+        )}
+      </StockAddBottomSheet>
+    </>
+  );
+}

@@ -1,0 +1,34 @@
+import { StyleSheet, View } from 'react-native';
+import { themed, wp } from '@/core/theme';
+import { useStoreValue } from '@/ui/widgets';
+import { writeAmount, writePercent } from '../amounts';
+import { CardDetailText, GradientCardForDetail } from '../widgets';
+import type { SalesTotals } from './salesData';
+
+/** What the listed sales have brought. */
+export function SalesTotalsCard({ totals }: { totals: SalesTotals }) {
+  useStoreValue(({ portfolio }) => portfolio.priceFormat);
+  const { totalTraded, netProfitAbs, netProfitPercent } = totals;
+  const share = typeof netProfitPercent === 'number' ? `(${writePercent(netProfitPercent)})` : '';
+  const lines = [
+    ['Total Traded', writeAmount(totalTraded)],
+    ['Net Profit', `${writeAmount(netProfitAbs)}${share}`],
+  ];
+  return (
+    <GradientCardForDetail
+      child={lines.map(([label, value]) => (
+        <View key={label} style={styles().line}>
+          <CardDetailText Name={label} />
+          <CardDetailText Name={value} CardText={styles().value} />
+        </View>
+      ))}
+    />
+  );
+}
+
+const styles = themed(() =>
+  StyleSheet.create({
+    line: { flexDirection: 'row', justifyContent: 'space-between', gap: wp(4), marginVertical: 4 },
+    value: { textAlign: 'right' },
+  }),
+);

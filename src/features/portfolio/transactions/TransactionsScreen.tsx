@@ -1,0 +1,411 @@
+import { createRef, PureComponent } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { connect } from 'react-redux';
+import { POST_METHOD } from '@/core/constants';
+import { ListLoader, Loader, TypeAhead } from '@/core/load';
+import { PORTFOLIO_TRANSACTIONS_URL } from '@/core/request/endpoints';
+import { mapSession, type SessionProps } from '@/core/session';
+import type { RootState } from '@/core/store';
+import { loadPortfolio } from '@/core/store/loaders';
+import { hp, themed, wp } from '@/core/theme';
+import type {
+  PortfolioEntry,
+  RouteOpener,
+  StockCardRow,
+  StockSearchResult,
+  TableColumn,
+} from '@/core/types';
+import { getCountryConfigValues } from '@/core/utils';
+import { searchStockByTerm } from '@/features/stock';
+import { CardButton, isMutualFund, ScreenerStockCard } from '@/ui/display';
+import {
+  type HostedTabProps,
+  PriceFormatSelector,
+  StockAddBottomSheet,
+  type ToastHandle,
+} from '@/ui/host';
+import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
+import {
+  LoadFrame,
+  LoadList,
+  SearchBoxwithCloseButton,
+  SearchStockResultsComponent,
+  SortingPills,
+  sortDataByKey,
+  Toast,
+} from '@/ui/widgets';
+import { ChoiceList } from '../ChoiceList';
+import { trades } from '../trades';
+import { EmptyTransaction, SortingTagWithIcon } from '../widgets';
+import { PeriodList } from './PeriodList';
+import { type FinancialPeriod, getStaticDateRange } from './periods';
+import { SaleSheet, type SaleSheetHandle } from './SaleSheet';
+import { SalesTotalsCard } from './SalesTotalsCard';
+import {
+  ALL_PORTFOLIOS,
+  type CorrectedSale,
+  isFundList,
+  isKind,
+  type Sales,
+  type SalesBody,
+  type SalesQuestion,
+  type TransactionCategory,
+  toFields,
+  toSales,
+  toSortOptions,
+  withCorrection,
+} from './salesData';
+
+interface Props extends SessionProps, Partial<Omit<HostedTabProps, 'ref'>> {
+  navigation?: RouteOpener;
+  isExpandAll?: boolean;
+  portfolio: PortfolioEntry[];
+  loadPortfolio: (...request: Parameters<typeof loadPortfolio>) => void;
+}
+
+interface State {
+  searchText: string;
+  selectedFilter: string;
+  reverseOrder: boolean;
+}
+
+const LEAST_LETTERS = 2;
+const FIRST_PAGE = 0;
+
+/** What the user has sold, and what each sale has brought. */
+class TransactionsScreen extends PureComponent<Props, State> {
+  override state: State = { searchText: '', selectedFilter: 'Sell Date', reverseOrder: false };
+
+  private readonly periods = getStaticDateRange(new Date());
+  private readonly toast = createRef<ToastHandle>();
+  private readonly categorySheet = createRef<StockAddBottomSheetHandle>();
+  private readonly periodSheet = createRef<StockAddBottomSheetHandle>();
+  private readonly saleSheet = createRef<SaleSheetHandle>();
+  private seenTrades = 0;
+  private hasAsked = false;
+
+  private readonly sales = new ListLoader<SalesQuestion, StockCardRow, Sales>({
+    request: ({ question, next, server }) => {
+      // The very first question names no page.
+      const pageNumber = next ?? (this.hasAsked ? FIRST_PAGE : undefined);
+      this.hasAsked = true;
+      if (next === undefined) this.seenTrades = trades.count;
+      server<SalesBody | null>(
+        {
+          path: PORTFOLIO_TRANSACTIONS_URL,
+          method: POST_METHOD,
+          fields: toFields(question, pageNumber),
+        },
+        (reply) => toSales(reply, pageNumber ?? FIRST_PAGE),
+      );
+    },
+    host: () => this.props.baseRef,
+    onChange: () => this.forceUpdate(),
+  });
+
+  private readonly stockSearch = new Loader<string, StockSearchResult[]>({
+    request: ({ question, session, answer, fail }) =>
+      searchStockByTerm(
+        session.baseURL,
+        session.appToken,
+        session.userToken,
+        question,
+        '',
+        (stocks, failed) => (failed ? fail() : answer(stocks)),
+      ),
+    onChange: () => this.forceUpdate(),
+  });
+
+  private readonly typeAhead = new TypeAhead({
+    least: LEAST_LETTERS,
+    ask: (text) => this.stockSearch.load(text),
+    clear: () => this.stockSearch.clear(),
+  });
+
+  override componentDidUpdate({ isSelected }: Props) {
+    const isShownAgain = this.props.isSelected && !isSelected && this.sales.value;
+    if (isShownAgain && this.seenTrades !== trades.count) this.reload();
+  }
+
+  override componentWillUnmount() {
+    this.sales.drop();
+    this.stockSearch.drop();
+    this.typeAhead.drop();
+  }
+
+  private showToast = (text: string) => this.toast.current?.show(text);
+
+  // What is shown
+
+  private get question(): SalesQuestion {
+    return this.sales.question ?? { category: ALL_PORTFOLIOS, period: this.periods[0] };
+  }
+
+  getData = () => {
+    this.reload();
+    const { baseURL, appToken, userState } = this.props;
+    if (!userState.isGuestUser) this.props.loadPortfolio(baseURL, appToken, userState.token);
+  };
+
+  /** Asks anew for what is shown, whatever is on its way: the sales may have changed since. */
+  private reload = () => this.sales.turn(this.question);
+
+  private chooseCategory = (category: TransactionCategory) => {
+    this.categorySheet.current?.closeDialog();
+    this.show({ category, period: this.question.period });
+  };
+
+  private choosePeriod = (period: FinancialPeriod) => {
+    this.periodSheet.current?.closeDialog();
+    this.show({ category: this.question.category, period });
+  };
+
+  /** A stock that was searched for gives way to the whole list. */
+  private show(question: SalesQuestion) {
+    this.handleSearchText('');
+    this.sales.load(question);
+  }
+
+  // Searching and sorting
+
+  private handleSearchText = (searchText: string) => {
+    this.setState({ searchText });
+    this.typeAhead.type(searchText);
+  };
+
+  private clickResult = ({ stock_id: stockId }: StockSearchResult) => {
+    Keyboard.dismiss();
+    this.stockSearch.clear();
+    this.sales.load({ ...this.question, stockId });
+  };
+
+  private endSearch = () => {
+    const { category, period } = this.question;
+    this.show({ category, period });
+  };
+
+  private handleSortingClick = ({ name = '' }: TableColumn) => {
+    const { selectedFilter, reverseOrder } = this.state;
+    const isAscending = name === selectedFilter && !reverseOrder;
+    this.setState({ selectedFilter: name, reverseOrder: isAscending });
+    this.sales.patch((value) => ({
+      ...value,
+      rows: sortDataByKey([...value.rows], isAscending ? 'lowest_first' : 'highest_first', name),
+    }));
+  };
+
+  // Changes
+
+  private onCorrected = (saleId: unknown, sale: CorrectedSale) => {
+    this.sales.patch((value) => ({ ...value, rows: withCorrection(value.rows, saleId, sale) }));
+    // Its profit and the totals are worked out by the server.
+    this.reload();
+  };
+
+  private onUndone = (saleId: unknown) => {
+    this.sales.patch((value) => ({
+      ...value,
+      rows: value.rows.filter(({ obj }) => obj.id !== saleId),
+    }));
+    this.reload();
+  };
+
+  // Drawing
+
+  private renderItem = ({ item, index }: { item: StockCardRow; index: number }) => (
+    <View style={styles().card}>
+      <ScreenerStockCard
+        stock={item}
+        index={index}
+        position={this.props.isExpandAll}
+        appliedPageName="transactions"
+        relatedPortfolio
+        preventOverView={isFundList(this.question.category) || isMutualFund(item.obj.page_type)}
+        navigation={this.props.navigation}
+      >
+        <View style={styles().buttons}>
+          <CardButton
+            ButtonName="Undo Sell"
+            disableImg
+            style={styles().button}
+            onPress={() => this.saleSheet.current?.open('undo', item)}
+          />
+          <CardButton
+            ButtonName="Edit"
+            disableImg
+            style={styles().button}
+            onPress={() => this.saleSheet.current?.open('edit', item)}
+          />
+        </View>
+      </ScreenerStockCard>
+    </View>
+  );
+
+  private renderTop() {
+    const { category, period } = this.question;
+    return (
+      <View style={styles().top}>
+        <SearchBoxwithCloseButton
+          value={this.state.searchText}
+          onChangeText={this.handleSearchText}
+          onClearPress={this.endSearch}
+        />
+        <View style={styles().tags}>
+          <SortingTagWithIcon
+            TagText={category[1]}
+            onPress={() => this.categorySheet.current?.RBSheet.open()}
+          />
+          <SortingTagWithIcon
+            TagText={period.range}
+            onPress={() => this.periodSheet.current?.RBSheet.open()}
+          />
+        </View>
+      </View>
+    );
+  }
+
+  private renderTotals() {
+    const { value } = this.sales;
+    const { selectedFilter, reverseOrder } = this.state;
+    if (!value?.rows.length) return undefined;
+    return (
+      <View>
+        <View style={styles().totals}>
+          <SalesTotalsCard totals={value} />
+        </View>
+        <PriceFormatSelector />
+        <SortingPills
+          data={toSortOptions(value.columns, selectedFilter)}
+          selectedSortingPill={selectedFilter}
+          isAscendingOrder={reverseOrder}
+          handleSortingPillPress={this.handleSortingClick}
+        />
+      </View>
+    );
+  }
+
+  private renderBody() {
+    const search = this.stockSearch.getState();
+    if (search.value || search.failure) {
+      return (
+        <LoadFrame state={search} onRetry={this.stockSearch.retry}>
+          <SearchStockResultsComponent
+            stocks={search.value ?? []}
+            searchedResultsReady
+            clickResult={this.clickResult}
+          />
+        </LoadFrame>
+      );
+    }
+    return (
+      <LoadList
+        loader={this.sales}
+        underMenu
+        pagesByScroll={0}
+        end="That's all folks!"
+        ListHeaderComponent={this.renderTotals()}
+        empty={<EmptyTransaction mainView={styles().empty} />}
+        renderItem={this.renderItem}
+        extraData={this.props.isExpandAll}
+        onScroll={this.props.toolbarStateHandler}
+      />
+    );
+  }
+
+  private renderSheets() {
+    const { portfolio, baseRef } = this.props;
+    const kinds: readonly TransactionCategory[] =
+      getCountryConfigValues()?.TRANSACTION_CATEGORY_LIST ?? [];
+    const categories = [...kinds, ...portfolio];
+    const share =
+      categories.length > 3 ? Math.min(10 * categories.length, 70) : 23 * categories.length;
+    return (
+      <>
+        <StockAddBottomSheet
+          ref={this.categorySheet}
+          coverScreen
+          actionText="Show Transactions from:"
+          modalMainView={{ height: `${share}%` }}
+        >
+          <ChoiceList
+            rows={categories}
+            labelOf={([, label]) => label}
+            endsGroup={(row) => portfolio.length > 0 && isKind(row) && row === kinds.at(-1)}
+            onChoose={this.chooseCategory}
+          />
+        </StockAddBottomSheet>
+        <StockAddBottomSheet
+          ref={this.periodSheet}
+          coverScreen
+          actionText="Choose a financial period"
+          modalMainView={{ height: '70%' }}
+        >
+          <PeriodList
+            periods={this.periods}
+            selected={this.question.period}
+            onChoose={this.choosePeriod}
+          />
+        </StockAddBottomSheet>
+        <SaleSheet
+          ref={this.saleSheet}
+          baseRef={baseRef}
+          portfolios={portfolio}
+          onCorrected={this.onCorrected}
+          onUndone={this.onUndone}
+          reload={this.reload}
+          showToast={this.showToast}
+        />
+      </>
+    );
+  }
+
+  override render() {
+    if (!this.props.isSelected) return null;
+    return (
+      <View style={styles().screen}>
+        {this.renderTop()}
+        {this.props.userState.isGuestUser ? (
+          <EmptyTransaction mainView={styles().empty} />
+        ) : (
+          this.renderBody()
+        )}
+        {this.renderSheets()}
+        <Toast ref={this.toast} position="bottom" offset={hp(10)} />
+      </View>
+    );
+  }
+}
+
+const styles = themed(() =>
+  StyleSheet.create({
+    screen: { flex: 1 },
+    top: { paddingHorizontal: wp(4.27), paddingTop: wp(3.2), gap: wp(2.67) },
+    tags: {
+      flexDirection: 'row',
+      justifyContent: 'space-between',
+      gap: wp(4),
+      paddingBottom: wp(2.67),
+    },
+    totals: { paddingHorizontal: wp(4.27) },
+    card: { paddingHorizontal: wp(4.27), paddingBottom: wp(3.2) },
+    buttons: {
+      flexDirection: 'row',
+      justifyContent: 'space-evenly',
+      width: '100%',
+      paddingVertical: hp(1.97),
+    },
+    button: { width: '39%' },
+    empty: { flex: 1 },
+  }),
+);
+
+const NO_PORTFOLIOS: PortfolioEntry[] = [];
+
+const mapStateToProps = (state: RootState) => ({
+  ...mapSession(state),
+  portfolio: state.portfolio.portfolio ?? NO_PORTFOLIOS,
+});
+
+export default connect(mapStateToProps, { loadPortfolio }, null, { forwardRef: true })(
+  TransactionsScreen,
+);
