@@ -1,6 +1,7 @@
 // The analysis tabs of a stock: technicals, shareholding, corporate actions, metrics and notes.
 import { ownOf } from './lists.ts';
 import { latestSession, longDate, monthName, quarterEnds, sessions } from './market/calendar.ts';
+import { type EventKind, eventsOf } from './market/events.ts';
 import {
   exponentialAverage,
   factsOf,
@@ -498,37 +499,54 @@ const corporateActions = (one: Instrument): Answer => {
     dividends.reduce((sum, each) => sum + each.amount, 0),
     1,
   );
+  const ahead = (kind: EventKind) => eventsOf(one).filter((each) => each.kind === kind);
+  const planned = (kind: EventKind) =>
+    ahead(kind).map(({ day, ratio }) => ({ exdate: day, ratiotext: ratio, record_date: day }));
   return ok({
     dividend: section(
-      dividends,
+      [
+        ...ahead('Dividend').map(({ day, amount }) => ({
+          exdate: day,
+          amount,
+          dividend_type: 'Interim',
+          record_date: day,
+          instrument_type: 'Equity Share',
+        })),
+        ...dividends,
+      ],
       dividends.length
         ? [
             `${one.name} has paid ${one.country.symbol}${paid} per share in the last ${dividends.length} years.`,
           ]
         : [],
     ),
-    bonus: section(event(0.35, '1:1'), []),
-    split: section(event(0.3, '10:2'), []),
+    bonus: section([...planned('Bonus'), ...event(0.35, '1:1')], []),
+    split: section([...planned('Split'), ...event(0.3, '10:2')], []),
     rights: section(
-      random() < 0.15
-        ? [
-            {
-              exDate: at(420),
-              ratioOffered: 1,
-              ratioExist: 15,
-              faceValueOffered: 10,
-              rightsPremium: round(one.price * 0.7, 0),
-              recordDate: at(419),
-            },
-          ]
-        : [],
+      [
+        ...ahead('Rights').map(({ day }) => [day, day]),
+        ...(random() < 0.15 ? [[at(420), at(419)]] : []),
+      ].map(([exDate, recordDate]) => ({
+        exDate,
+        ratioOffered: 1,
+        ratioExist: 15,
+        faceValueOffered: 10,
+        rightsPremium: round(one.price * 0.7, 0),
+        recordDate,
+      })),
       [],
     ),
     boardMeeting: section(
-      [22, 86, 149, 212].map((session, i) => ({
-        board_meet_date: at(session),
-        purpose: i === 2 ? 'Audited results and dividend' : 'Quarterly results',
-      })),
+      [
+        ...[...ahead('BoardMeet'), ...ahead('Results')].map(({ day, purpose }) => ({
+          board_meet_date: day,
+          purpose: purpose || 'Quarterly results',
+        })),
+        ...[22, 86, 149, 212].map((session, i) => ({
+          board_meet_date: at(session),
+          purpose: i === 2 ? 'Audited results and dividend' : 'Quarterly results',
+        })),
+      ],
       [],
     ),
   });

@@ -4,6 +4,7 @@ import { analysisRoutes } from './analysis.ts';
 import { dealRoutes } from './deals.ts';
 import { downloaderRoutes } from './downloader.ts';
 import { emailAlertRoutes } from './emailAlerts.ts';
+import { eventRoutes } from './events.ts';
 import { exchangeRoutes } from './exchange.ts';
 import { feedRoutes } from './feeds.ts';
 import { fileRoutes } from './files.ts';
@@ -38,6 +39,7 @@ export const routes: Routes = {
   ...dealRoutes,
   ...exchangeRoutes,
   ...sectorRoutes,
+  ...eventRoutes,
   ...screenerRoutes,
   ...screenerAlertRoutes,
   ...downloaderRoutes,

@@ -12,6 +12,9 @@ import { ComingSoon, ExpandButton, expandAction, ImageButton, lazyScreen } from 
 import StocksScreen from './stocks/StocksScreen';
 import type { MarketPageProps } from './types';
 
+const EventsCalenderScreen = lazyScreen(() => import('./events/EventsCalenderScreen'));
+const MarketInsightsScreen = lazyScreen(() => import('./MarketInsightsScreen'));
+const EarningsCallScreen = lazyScreen(() => import('./EarningsCallScreen'));
 const SectorsScreen = lazyScreen(() => import('./sectors/SectorsScreen'));
 const dealsScreens = () => import('./deals/MarketDealsScreens');
 const MarketBulkDealsScreen = lazyScreen(() =>
@@ -28,6 +31,8 @@ const FII_AND_DII = 'FII & DII';
 const INSIDER_TRADES = 'Insider Trades';
 const INSIDER_TRADES_AND_SAST = 'Insider Trades & SAST';
 const DEALS = 'Bulk & Block Deals';
+const INSIGHTS = 'Insights';
+const EARNINGS_CALLS = 'Earnings Calls';
 
 /** Tabs whose content is moved sideways itself. */
 const WITHOUT_SWIPE = [STOCKS, SECTORS, FII_AND_DII, EVENTS_CALENDAR];
@@ -47,8 +52,8 @@ class MarketTabScreen extends TabHost<MarketPageProps, State> {
     'fii-dii': FII_AND_DII,
     'insider-trades-sast': this.insiderTitle,
     'bulk-block-deals': DEALS,
-    insights: 'Insights',
-    'earnings-calls': 'Earnings Calls',
+    insights: INSIGHTS,
+    'earnings-calls': EARNINGS_CALLS,
     'data-downloader': 'Data Downloader',
     eventsCalendar: EVENTS_CALENDAR,
   };
@@ -121,6 +126,12 @@ class MarketTabScreen extends TabHost<MarketPageProps, State> {
         return <MarketInsiderTradesScreen {...tab} />;
       case DEALS:
         return <MarketBulkDealsScreen {...tab} />;
+      case EVENTS_CALENDAR:
+        return <EventsCalenderScreen {...tab} />;
+      case INSIGHTS:
+        return <MarketInsightsScreen {...tab} />;
+      case EARNINGS_CALLS:
+        return <EarningsCallScreen {...tab} />;
       default:
         return <ComingSoon />;
     }
