@@ -1,19 +1,10 @@
-import { createRef, PureComponent, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import { connect } from 'react-redux';
-import { connection } from '@/core/connection';
-import { DeepLinkRouter } from '@/core/deepLinks';
-import { Loader, whileSameAsker } from '@/core/load';
 import { USER_DASHBOARD_API_URL_V2 } from '@/core/request/endpoints';
 import { getUserDashboardV2 } from '@/core/services/user';
-import { mapSession, type SessionProps } from '@/core/session';
-import { store } from '@/core/store';
-import { doGuestLogin, doUserLogout } from '@/core/store/actions';
-import { loadDashboardCombinedUserStuffs, loadUserDetails } from '@/core/store/loaders';
-import { type StoreAction, USER_DASHBOARD } from '@/core/store/types';
 import { colors, fontsize, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { DashboardIndicesCard } from '@/ui/display';
-import { BaseComponent, type ScreenHost } from '@/ui/host';
+import { BaseComponent } from '@/ui/host';
 import {
   LoadingView,
   NetworkView,
@@ -30,29 +21,10 @@ import DBInsights from './DBInsights';
 import DBLatestUpdates from './DBLatestUpdates';
 import DBPortfolioOverview from './DBPortfolioOverview';
 import DBTodaysStandout from './DBTodaysStandout';
+import { type AskHome, connectHome, HomeScreen, isFilled } from './HomeScreen';
 import MarketBreadth from './MarketBreadth';
 import ServerPopup from './ServerPopup';
-import type { HomeDashboard, HomeNavigation } from './types';
-
-/** For the next start, which paints it before the server has answered. */
-const saveDashboard = (dashboard: HomeDashboard): StoreAction<'USER_DASHBOARD'> => ({
-  type: USER_DASHBOARD,
-  payload: dashboard,
-});
-
-interface Props extends SessionProps {
-  navigation: HomeNavigation;
-  saveDashboard: typeof saveDashboard;
-  loadUserDetails: (...request: Parameters<typeof loadUserDetails>) => void;
-  loadDashboardCombinedUserStuffs: (
-    ...request: Parameters<typeof loadDashboardCombinedUserStuffs>
-  ) => void;
-  doGuestLogin: typeof doGuestLogin;
-  doUserLogout: typeof doUserLogout;
-}
-
-const isFilled = (value: unknown): boolean =>
-  typeof value === 'object' && value !== null && Object.keys(value).length > 0;
+import type { HomeDashboard } from './types';
 
 const NO_DASHBOARD: HomeDashboard = {};
 
@@ -60,97 +32,11 @@ const NO_DASHBOARD: HomeDashboard = {};
 const NO_QUOTES = [{}, {}, {}];
 
 /** The first screen: the market at a glance, the user's own money, and the way to everything else. */
-class DashboardScreenV2 extends PureComponent<Props> {
-  private readonly host = createRef<ScreenHost>();
-  private isInFront = false;
-  private removeListeners: (() => void)[] = [];
-
-  /** What the cards show: that of the last visit, until the server has answered. */
-  private readonly dashboard = new Loader<void, HomeDashboard>({
-    initial: () => {
-      const { dashboard } = store.getState().user;
-      return isFilled(dashboard) ? (dashboard as HomeDashboard) : undefined;
-    },
-    request: ({ session, answer, fail }) =>
-      getUserDashboardV2(
-        session.baseURL,
-        session.appToken,
-        null,
-        USER_DASHBOARD_API_URL_V2,
-        ({ body }) => {
-          if (!isFilled(body)) return fail();
-          answer(body as HomeDashboard);
-        },
-      ),
-    onAnswer: (dashboard) => this.props.saveDashboard(dashboard),
-    host: () => this.host.current,
-    onChange: () => this.forceUpdate(),
-  });
-
-  override componentDidMount() {
-    const { navigation } = this.props;
-    DeepLinkRouter.setNavigationPushObj(navigation);
-    this.removeListeners = [
-      navigation.addListener('focus', this.comeToFront),
-      navigation.addListener('blur', () => {
-        this.isInFront = false;
-      }),
-    ];
-    // The first focus is told before the screen's code has arrived.
-    if (navigation.isFocused()) this.comeToFront();
-    this.endExpiredSession();
-  }
-
-  override componentDidUpdate({ navigation, userState }: Props) {
-    if (navigation !== this.props.navigation) {
-      DeepLinkRouter.setNavigationPushObj(this.props.navigation);
-    }
-    if (userState.userSessionExpired !== this.props.userState.userSessionExpired) {
-      this.endExpiredSession();
-    }
-    if (userState.token !== this.props.userState.token && this.isInFront) this.loadMine();
-  }
-
-  override componentWillUnmount() {
-    this.dashboard.drop();
-    for (const remove of this.removeListeners) remove();
-  }
-
-  private endExpiredSession() {
-    const { userSessionExpired, isGuestUser } = this.props.userState;
-    if (userSessionExpired && !isGuestUser) this.props.doUserLogout();
-  }
-
-  // Loading
-
-  private comeToFront = () => {
-    if (this.isInFront) return;
-    this.isInFront = true;
-    this.loadData();
-  };
-
-  loadData = () => {
-    this.dashboard.load();
-    this.loadMine();
-  };
-
-  private pull = () => {
-    this.dashboard.refresh();
-    this.loadMine();
-  };
-
-  /** Who the user is, and what he owns and follows. */
-  private loadMine() {
-    const { baseURL, appToken, userState } = this.props;
-    if (!userState.isLoggedIn || !connection.isConnected) return;
-    this.props.loadUserDetails(baseURL, appToken, userState.token, {
-      // Whoever has signed out meanwhile is not let in again as a guest.
-      showLogin: whileSameAsker(() => this.props.doGuestLogin()),
-    });
-    this.props.loadDashboardCombinedUserStuffs(baseURL, appToken, userState.token);
-  }
-
-  // Drawing
+class DashboardScreenV2 extends HomeScreen<HomeDashboard> {
+  protected override readonly askServer: AskHome = ({ baseURL, appToken }, callback) =>
+    getUserDashboardV2(baseURL, appToken, null, USER_DASHBOARD_API_URL_V2, ({ body }) =>
+      callback(body),
+    );
 
   private renderHeader(backgroundColor: string) {
     const { navigation } = this.props;
@@ -311,10 +197,4 @@ const styles = themed(() =>
   }),
 );
 
-export default connect(mapSession, {
-  saveDashboard,
-  loadUserDetails,
-  loadDashboardCombinedUserStuffs,
-  doGuestLogin,
-  doUserLogout,
-})(DashboardScreenV2);
+export default connectHome(DashboardScreenV2);
