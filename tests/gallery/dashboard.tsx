@@ -1,3 +1,5 @@
+import { useState } from 'react';
+import { View } from 'react-native';
 import { store } from '@/core/store';
 import { doGuestLogin } from '@/core/store/actions';
 import DashboardMenuList from '@/features/dashboard/DashboardMenuList';
@@ -7,10 +9,41 @@ import DBInsights from '@/features/dashboard/DBInsights';
 import DBPortfolioOverview from '@/features/dashboard/DBPortfolioOverview';
 import DBTodaysStandout from '@/features/dashboard/DBTodaysStandout';
 import MarketBreadth from '@/features/dashboard/MarketBreadth';
+import DashboardScreen from '@/features/dashboard/older/DashboardScreen';
 import ServerPopup from '@/features/dashboard/ServerPopup';
 import { TextButton, useIsDark } from '@/ui/widgets';
 
 const navigation = {};
+
+/** What the last visit has left. */
+const older = {
+  insight: { notification: 'Lohagarh Steel: close to its 52 week high' },
+  newsList: [
+    {
+      title: 'Steel maker wins an order worth as much as the revenue of a quarter',
+      pubDate: '2026-03-05T15:07:00+05:30',
+      stockName: 'Lohagarh Steel',
+      pageType: 'Equity',
+      currentPrice: 948.3,
+      dayChangeP: 1.16,
+      dColor: 'positive',
+    },
+    { title: 'How to read a balance sheet', stockName: 'Nandakeshwar Ilango' },
+  ],
+};
+
+const Older = () => {
+  useState(() => {
+    store.dispatch(doGuestLogin());
+    store.dispatch({ type: 'USER_DASHBOARD', payload: older });
+  });
+  const openings = { isFocused: () => true, addListener: () => () => {} };
+  return (
+    <View style={{ height: 844 }}>
+      <DashboardScreen navigation={openings as never} />
+    </View>
+  );
+};
 
 const standout = {
   heading: 'Top losers',
@@ -104,4 +137,5 @@ export default {
     />
   ),
   Popup,
+  Older,
 };

@@ -31,3 +31,7 @@ export const StockNewsScreen = lazyScreen(async () => ({
 export const StockReportScreen = lazyScreen(async () => ({
   default: (await import('./reports/StockReportScreen')).StockReportScreen,
 }));
+
+export const StockInfo = lazyScreen(async () => ({
+  default: (await import('./card/StockInfo')).StockInfo,
+}));
