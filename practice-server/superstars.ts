@@ -30,6 +30,8 @@ import {
 import { stockTable, table } from './rows.ts';
 import { best, match } from './search.ts';
 
+const RUPEES_PER_CRORE = 1e7;
+
 const companies = (one: Investor): Stake[] => stakesOf(one).filter((stake) => stake.percent[0]);
 
 const LIST: Column[] = columns(
@@ -42,7 +44,7 @@ const LIST: Column[] = columns(
 const listRow = (one: Investor) => ({
   superstarId: one.id,
   name: one.name,
-  netWorth: netWorth(one),
+  netWorth: Math.round(netWorth(one) * RUPEES_PER_CRORE),
   companies: companies(one).length,
 });
 
@@ -153,7 +155,6 @@ const portfolio = (call: Call): Answer => {
     .sort((a, b) => b[1] - a[1]);
   const header = ['Stock', 'Change'];
   const worthAt = (at: number) => (one ? netWorth(one, at) : 0);
-  const rupees = 1e7;
   return ok({
     ...stockTable(
       HOLDINGS,
@@ -161,7 +162,7 @@ const portfolio = (call: Call): Answer => {
       (stake) => stake.stock,
       (stake) => ({
         'Holders Name': stake.investor.name,
-        'Holding Value (Rs.)': Math.round(value(stake, quarter) * rupees),
+        'Holding Value (Rs.)': Math.round(value(stake, quarter) * RUPEES_PER_CRORE),
         'Quantity Held': shares(stake, quarter),
         'Holding Percent': stake.percent[quarter],
         'Current Price (Rs.)': stake.stock.price,
@@ -169,7 +170,8 @@ const portfolio = (call: Call): Answer => {
           stake.percent[quarter] ?? 0,
           stake.percent[quarter + 1] ?? 0,
         ),
-        superstarId: stake.id,
+        // As the history of a holding asks for it.
+        superstarId: `${stake.stock.id}-${stake.id}`,
       }),
     ),
     chartData: {
@@ -196,7 +198,7 @@ const portfolio = (call: Call): Answer => {
     dateList: quarterList().reverse(),
     quarterString: quarters[quarter],
     totalStockHeld: held.length,
-    totalNetWorth: Math.round(worthAt(quarter) * rupees),
+    totalNetWorth: Math.round(worthAt(quarter) * RUPEES_PER_CRORE),
     resultTruncated: false,
     superstarData: { name: one?.name ?? wanted },
   });

@@ -267,9 +267,9 @@ describe('investors', () => {
   test('a failed load ends the loading state and keeps the lists', async () => {
     const before = store.getState().superstar;
     fail();
-    expect(await load('fii')).toEqual([]);
+    expect(await load('fii')).toEqual(['failed']);
     answer({ tableHeaders });
-    expect(await load('all')).toEqual([]);
+    expect(await load('all')).toEqual(['failed']);
     expect(store.getState().superstar).toBe(before);
   });
 

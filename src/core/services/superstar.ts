@@ -1,5 +1,6 @@
-import { GET_METHOD } from '@/core/constants';
+import { GET_METHOD, POST_METHOD } from '@/core/constants';
 import { country_config_map } from '@/core/country';
+import { whileSameAsker } from '@/core/load/asker';
 import { byLabel, toRecord } from '@/core/mapping';
 import { addressBelow } from '@/core/pageAddress';
 import {
@@ -11,9 +12,11 @@ import {
   type Token,
 } from '@/core/request';
 import {
+  GET_ACTIVE_SUPERSTAR_ALERTS_URL,
   GET_SUPERSTAR_LIST,
   HOLDING_LOOKUP_GLOBAL_URL,
   HOLDING_LOOKUP_URL,
+  SET_SUPERSTAR_ALERTS,
 } from '@/core/request/endpoints';
 import { type BaseURL, service } from '@/core/request/service';
 import type { AppThunk } from '@/core/store';
@@ -127,7 +130,7 @@ function mapSelectedSuperstarData(body: SuperstarBody) {
 
 /**
  * Loads all investors for the search, or those of one tab with their charts. After a failure the
- * store keeps what it has; `completion` ends the screen's loading state either way.
+ * store keeps what it has, and `completion` gets the server's text, "failed" without any answer.
  */
 export function loadSuperstar(
   baseURL: BaseURL,
@@ -135,11 +138,11 @@ export function loadSuperstar(
   userToken: Token,
   segment: SuperstarSegment | 'all' = 'all',
   handler: FetchErrorHandler | null = null,
-  completion: (() => void) | null = null,
+  completion: ((failure?: string) => void) | null = null,
 ): AppThunk {
   return (dispatch) => {
     if (!baseURL) {
-      completion?.();
+      completion?.('failed');
       return;
     }
     fetcher<SuperstarBody>(
@@ -149,7 +152,8 @@ export function loadSuperstar(
       handler,
       appToken,
       userToken,
-      ({ body }) => {
+      // Another country has other investors.
+      whileSameAsker(({ body }) => {
         if (segment === 'all') {
           dispatch({ type: LOAD_ALL_SUPERSTAR, payload: mapSuperstarList(body) });
         } else {
@@ -157,8 +161,8 @@ export function loadSuperstar(
           dispatch({ type: LOAD_SELECTED_SUPERSTAR, payload });
         }
         completion?.();
-      },
-      () => completion?.(),
+      }),
+      (message) => completion?.(message || 'Please try again'),
     );
   };
 }
@@ -203,6 +207,27 @@ export function superstarSearch(
     signal,
   );
 }
+
+/** How often the user hears of what investors do: "daily", "weekly", "hourly", or "" for never. */
+export const getSuperstarAlerts = service<
+  [],
+  { activeAlert?: string } | undefined,
+  [activeAlert: string]
+>({
+  path: GET_ACTIVE_SUPERSTAR_ALERTS_URL,
+  event: 'none',
+  result: ({ body }) => [body?.activeAlert ?? ''],
+  failure: () => [''],
+});
+
+export const setSuperstarAlerts = service<[alert: string], unknown, [message: string]>({
+  path: SET_SUPERSTAR_ALERTS,
+  method: POST_METHOD,
+  fields: (alert) => ({ alert }),
+  event: 'none',
+  result: ({ head }) => [head.statusDescription ?? ''],
+  failure: () => [''],
+});
 
 /** An investor's holdings in one stock, quarter by quarter. */
 export const getSuperstarStockHolding = service<

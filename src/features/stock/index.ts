@@ -2,6 +2,9 @@
 export { BrokerSummaryCard } from './overview/BrokerSummaryCard';
 export { ReportStockItem } from './ReportStockItem';
 export { StockSearchModal } from './StockSearchModal';
+export { getOfferedQuarters, getQuarterLabel, getQuarterValue } from './shareholding/quarters';
+export { StockHoldingHistoryBSheet } from './shareholding/StockHoldingHistoryBSheet';
+export { SuperstarQuarterList } from './shareholding/SuperstarQuarterList';
 export type { StockReportsPage } from './stockMappers';
 export {
   getStockNews,

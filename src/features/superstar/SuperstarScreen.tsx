@@ -1,0 +1,179 @@
+import { createRef } from 'react';
+import { connect } from 'react-redux';
+import { ToolbarStates } from '@/core/constants';
+import { type CountryConfigProps, createCountryConfig } from '@/core/country';
+import { whileSameAsker } from '@/core/load';
+import { getSuperstarAlerts } from '@/core/services/superstar';
+import { mapSession, type SessionProps } from '@/core/session';
+import { superstarScreen } from '@/core/tabTables';
+import { icons, wp } from '@/core/theme';
+import { type HostedTabProps, TabHost } from '@/ui/host';
+import type { ScreenHost } from '@/ui/host/types';
+import { ExpandButton, expandAction, type FloatingMenuAction, ImageButton } from '@/ui/widgets';
+import SuperstarPortfolioScreen from './portfolio/SuperstarPortfolioScreen';
+import { SuperstarAlert, type SuperstarAlertHandle } from './SuperstarAlert';
+import { BulkDealScreen, InsiderTradesScreen } from './SuperstarDeals';
+import type { SuperstarInfoParams, SuperstarNavigation, SuperstarTabProps } from './types';
+
+const PORTFOLIO = 'Portfolio';
+const DEALS = 'Bulk & Block Deals';
+
+interface Props extends SessionProps, CountryConfigProps {
+  navigation: SuperstarNavigation;
+  route: { params?: SuperstarInfoParams };
+}
+
+interface State {
+  superstarName: string;
+  activeAlert: string;
+  baseRef?: ScreenHost;
+}
+
+/** The page of one investor. */
+class SuperstarScreen extends TabHost<Props, State> {
+  override state: State = {
+    superstarName: this.params.superstarName || this.params.superstarString || '',
+    activeAlert: '',
+  };
+  private readonly alerts = createRef<SuperstarAlertHandle>();
+  private endFocus?: () => void;
+
+  private get params(): SuperstarInfoParams {
+    return this.props.route.params ?? {};
+  }
+
+  private get insiderTitle() {
+    return this.props.countryConfig.HIDE_SAST ? 'Insider Trades' : 'Insider Trades & SAST';
+  }
+
+  protected override readonly namespaces = {
+    portfolio: PORTFOLIO,
+    'bulk-block-deals': DEALS,
+    'insider-trades-sast': this.insiderTitle,
+  };
+
+  override componentDidMount() {
+    this.endFocus = this.props.navigation.addListener('focus', () => {
+      // The tab on screen stays as it is, the others load when they are next shown.
+      this.isApiCalled = { [this.selectedTabTitle]: true };
+    });
+    const { baseURL, appToken, userState } = this.props;
+    if (userState.isGuestUser) return;
+    const take = whileSameAsker((activeAlert: string) => {
+      if (activeAlert) this.setState({ activeAlert });
+    });
+    getSuperstarAlerts(baseURL, appToken, userState.token, take);
+  }
+
+  override componentWillUnmount() {
+    this.endFocus?.();
+  }
+
+  protected override getTabTable() {
+    const { countryConfig } = this.props;
+    const isWithoutPortfolio =
+      this.params.showOnlyPortfolio && countryConfig.STOCK_INSIDER_TRADE_SUPERSTAR !== true;
+    return superstarScreen
+      .filter(({ name }) => name !== PORTFOLIO || !isWithoutPortfolio)
+      .map((tab) =>
+        tab.countryKey === 'SUPERSTAR_INSIDER_TRADES_AND_SAST'
+          ? { ...tab, name: this.insiderTitle }
+          : tab,
+      );
+  }
+
+  protected override getTabOptions() {
+    const { superstarId, superstarName, superstarString } = this.params;
+    return {
+      horizontalScroll: this.selectedTabTitle !== PORTFOLIO,
+      analyticsParams: () => ({ superstarId, superstarName, superstarString }),
+    };
+  }
+
+  protected override getActions(): FloatingMenuAction[] {
+    const icon = this.state.activeAlert ? icons.alertAdded : icons.alertAdd;
+    return [{ name: '+Alert', icon, value: 'alert' }, expandAction];
+  }
+
+  protected override handleActionPress(action: FloatingMenuAction) {
+    if (action.value === 'alert') this.showAlertsDialog();
+    else super.handleActionPress(action);
+  }
+
+  private showAlertsDialog = () => {
+    if (this.props.userState.isGuestUser) this.state.baseRef?.showLogin?.();
+    else this.alerts.current?.open();
+  };
+
+  private openSearch = () => this.props.navigation.push?.('SuperstarSearch');
+
+  private updateToolbarTitle = ({ name }: { name: string }) =>
+    this.setState({ superstarName: name });
+
+  protected override getToolbar() {
+    return {
+      title: this.state.superstarName,
+      backButton: true,
+      ...(this.selectedTabTitle === PORTFOLIO && {
+        toolbarState: ToolbarStates.WITH_SHORT_TITLE,
+      }),
+      children: (
+        <>
+          <ImageButton
+            source={this.state.activeAlert ? icons.alertAdded : icons.alertAdd}
+            mainContainer={{ marginRight: wp(4.27) }}
+            accessibilityLabel="Set Alert"
+            accessibilityHint="Opens bottom sheet to set superstar alerts"
+            onPress={this.showAlertsDialog}
+          />
+          <ExpandButton />
+          <ImageButton
+            source={icons.search}
+            mainContainer={{ marginLeft: wp(4.27) }}
+            accessibilityLabel="Search"
+            accessibilityHint="Navigates to search Screen"
+            onPress={this.openSearch}
+          />
+        </>
+      ),
+    };
+  }
+
+  protected override drawTab(title: string, page: HostedTabProps) {
+    const { navigation, route, countryConfig, stockCountryCode } = this.props;
+    const tabProps: SuperstarTabProps & HostedTabProps = {
+      ...page,
+      navigation,
+      route,
+      countryConfig,
+      stockCountryCode,
+      updateToolbarTitle: this.updateToolbarTitle,
+    };
+    if (title === PORTFOLIO) return <SuperstarPortfolioScreen {...tabProps} />;
+    return title === DEALS ? (
+      <BulkDealScreen {...tabProps} />
+    ) : (
+      <InsiderTradesScreen {...tabProps} />
+    );
+  }
+
+  protected override drawSheets() {
+    const { countryConfig, navigation } = this.props;
+    return (
+      <SuperstarAlert
+        ref={this.alerts}
+        countryConfig={countryConfig}
+        navigation={navigation}
+        baseRef={this.state.baseRef}
+      />
+    );
+  }
+}
+
+const Page = createCountryConfig(connect(mapSession)(SuperstarScreen));
+
+/** A link that is followed while an investor is open changes the parameters of his page in place. */
+export default function SuperstarPage(props: Pick<Props, 'navigation' | 'route'>) {
+  const { superstarId, superstarString, ownerId } = props.route.params ?? {};
+  return <Page key={[superstarId, superstarString, ownerId].join('|')} {...props} />;
+}

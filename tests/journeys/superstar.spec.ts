@@ -1,0 +1,27 @@
+import { answer, button, expect, says, signIn, test } from './journey';
+
+test('a user reads an investor’s holdings by quarter, and lets the app watch him', async ({
+  page,
+}) => {
+  await signIn(page);
+  await button(page, 'Superstars').click();
+  await button(page, 'Search').click();
+  await page.getByPlaceholder('Search superstar or investor').fill('kelve');
+  await button(page, 'Harshavant Kelvekar').click();
+
+  const quarters = page.getByRole('radio');
+  await expect(quarters.first()).toBeChecked();
+  // A quarter that does not come is not marked over the figures of another.
+  answer({ path: 'superStarPortfolio/', httpStatus: 500 });
+  await quarters.nth(1).click();
+  await says(page, 'Network request failed');
+  await expect(quarters.first()).toBeChecked();
+  await quarters.nth(1).click();
+  await says(page, 'Quarter changed');
+  await expect(quarters.nth(1)).toBeChecked();
+
+  await button(page, 'Set Alert').click();
+  const weekly = page.getByRole('checkbox', { name: 'Superstar Alert, weekly' });
+  await weekly.click();
+  await expect(weekly).toBeChecked();
+});
