@@ -19,6 +19,7 @@ import {
   type Holder,
   holders,
   ownership,
+  pledged,
   QUARTERS,
 } from './market/holders.ts';
 import {
@@ -337,7 +338,7 @@ const categoryInsight = (one: Instrument, category: Category, quarter: number) =
 const sharesOf = (stock: Instrument, holder: Holder, quarter: number) => ({
   holding_name: holder.name,
   holding_percent: holder.percent[quarter] ?? 0,
-  shares_pledged_percentage: 0,
+  shares_pledged_percentage: pledged(stock, holder.category),
   holdingId: `${stock.id}-${holder.id}`,
   owner_id: holder.investor?.id ?? holder.id,
   catName: holder.category,
@@ -373,7 +374,11 @@ const shareholding = (one: Instrument, call: Call): Answer => {
           ['Quarter', category],
           ...[...ownership(one)]
             .reverse()
-            .map((each) => [monthName(each.end), each.percent[category]]),
+            .map((each) => [
+              monthName(each.end),
+              each.percent[category],
+              ...(pledged(one, category) ? [null, pledged(one, category)] : []),
+            ]),
         ],
       ]),
     ),
@@ -418,7 +423,7 @@ const ownershipAbroad = (call: Call): Answer => {
     ...Object.fromEntries(
       named.map(([, chart, , , categories]) => [
         chart,
-        months.map((label, at) => [label, sum(categories, at)]).reverse(),
+        [['Month', chart], ...months.map((label, at) => [label, sum(categories, at)]).reverse()],
       ]),
     ),
     shSummaryData: [
@@ -457,12 +462,13 @@ const history = (call: Call): Answer => {
         one,
         category,
         ownership(one).map((quarter) => quarter.percent[category]),
+        pledged(one, category),
       ),
     );
   }
   const holder = holders(one).find((each) => String(each.id) === part);
   return holder
-    ? ok(holdingHistory(one, holder.name, holder.percent))
+    ? ok(holdingHistory(one, holder.name, holder.percent, pledged(one, holder.category)))
     : refuse(1, 'No such holding');
 };
 

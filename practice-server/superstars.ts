@@ -15,7 +15,7 @@ import {
   value,
 } from './market/holders.ts';
 import { type Instrument, instrument } from './market/market.ts';
-import { randomFrom, round } from './market/random.ts';
+import { round } from './market/random.ts';
 import {
   type Answer,
   type Call,
@@ -217,10 +217,13 @@ const HISTORY = columns(
 );
 
 /** Quarter by quarter, what a holder had of a company. */
-export const holdingHistory = (stock: Instrument, name: string, percent: readonly number[]) => {
-  const random = randomFrom(`pledges of ${name} in ${stock.name}`);
-  const pledged = random() < 0.2 ? round(random() * 6) : 0;
-  return table(
+export const holdingHistory = (
+  stock: Instrument,
+  name: string,
+  percent: readonly number[],
+  pledgedPercent = 0,
+) =>
+  table(
     HISTORY,
     quarterEnds(QUARTERS).flatMap((end, quarter) => {
       const held = percent[quarter] ?? 0;
@@ -232,8 +235,8 @@ export const holdingHistory = (stock: Instrument, name: string, percent: readonl
           'Month Year': monthName(end),
           "Holder's name": name,
           'Total no. shares held': count,
-          'Pledged percent': pledged,
-          'Pledged shares': Math.round((count * pledged) / 100),
+          'Pledged percent': pledgedPercent,
+          'Pledged shares': Math.round((count * pledgedPercent) / 100),
           'Locked percent': 0,
           'Locked shares': 0,
           'Percent Holding': held,
@@ -241,7 +244,6 @@ export const holdingHistory = (stock: Instrument, name: string, percent: readonl
       ];
     }),
   );
-};
 
 const holderOf = (stock: Instrument, id: string): Holder | undefined =>
   holders(stock).find((one) => String(one.id) === id || String(one.investor?.id) === id);

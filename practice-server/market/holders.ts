@@ -112,6 +112,12 @@ export const ownership = (stock: Instrument): Ownership[] => {
   return result;
 };
 
+/** Promoters alone have pledged shares, and few of them: percent of what they hold. */
+export const pledged = (stock: Instrument, category?: string): number => {
+  const random = randomFrom(`pledges of ${stock.name}`);
+  return category === 'Promoter' && random() < 0.3 ? round(1 + random() * 8) : 0;
+};
+
 export interface Holder {
   id: number;
   name: string;

@@ -42,3 +42,4 @@ export {
   type Shown,
   truncateNumWithoutRounding,
 } from './numbers';
+export { capitalizeWords } from './words';

@@ -10,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import type { Picture } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
 import type { ScreenHost } from '@/ui/host/types';
 import { BlinkingCircle, DarkThemeTintIcon } from '@/ui/widgets';
@@ -17,6 +18,8 @@ import { FaqIcon } from './FaqIcon';
 
 interface HeadingProps {
   title: string;
+  /** In place of the usual one. */
+  icon?: Picture;
   /** Marked as new in the app. */
   isNew?: boolean;
   /** The server's help page on the section; shown by `baseRef`. */
@@ -51,18 +54,18 @@ export function Section(props: SectionProps) {
 }
 
 export function SectionHeading(props: HeadingProps) {
-  const { title, isNew, faqUrl, baseRef, onInfoPress, children } = props;
+  const { title, icon = icons.stockAllocationLine, isNew, faqUrl, baseRef, onInfoPress } = props;
   const styles = themedStyles();
   return (
     <View style={styles.heading}>
-      <Image source={icons.stockAllocationLine} style={styles.icon} />
+      <Image source={icon} style={styles.icon} />
       <Text style={styles.title} accessibilityRole="header">
         {title}
       </Text>
       {isNew && <BlinkingCircle circleStyle={styles.dot} />}
       <FaqIcon url={faqUrl} baseRef={baseRef} />
       {onInfoPress && <InfoButton label={title} onPress={onInfoPress} />}
-      {children && <View style={styles.end}>{children}</View>}
+      {props.children && <View style={styles.end}>{props.children}</View>}
     </View>
   );
 }
@@ -118,7 +121,12 @@ export function FootButton({ label, onPress, isDisabled = false }: FootButtonPro
 const themedStyles = themed(() =>
   StyleSheet.create({
     section: { marginTop: hp(3.94), marginHorizontal: wp(3) },
-    heading: { flexDirection: 'row', alignItems: 'center', marginBottom: hp(1.48) },
+    heading: {
+      flexDirection: 'row',
+      flexShrink: 1,
+      alignItems: 'center',
+      marginBottom: hp(1.48),
+    },
     icon: { width: wp(6.4), height: wp(6.4), marginRight: wp(2.13), resizeMode: 'contain' },
     title: { ...typographyStyles.medium[18], color: newColors.GREYSCALE_100, flexShrink: 1 },
     dot: { marginLeft: wp(1.6), marginRight: 0 },

@@ -3,6 +3,7 @@
 import { mapHeadersData } from '@/core/mapping';
 import type { PagingStamp } from '@/core/services/market';
 import type { Id, ServerRecord, StockIdentity, TableColumn, TableRow } from '@/core/types';
+import type { QuarterOption } from './shareholding/quarters';
 
 type Columns = (TableColumn | null)[];
 type Rows = TableRow[];
@@ -294,7 +295,8 @@ export interface StockShareholdingData {
   /** The period that the reply covers. */
   quarterString?: string;
   summary: ShareholdingSummaryRow[];
-  dateList?: unknown[];
+  /** Newest first. */
+  dateList?: QuarterOption[];
   stock: StockIdentity;
   detailedHolding: { title: string; holdingData: ServerRecord[] }[];
 }
@@ -310,7 +312,7 @@ export interface StockShareholdingBody extends StockBody, ServerRecord {
   quarterString?: string;
   /** The first row names the columns. */
   summaryData?: TableRow[] | null;
-  dateList: unknown[];
+  dateList: QuarterOption[];
   /** The body holds a table under each category's key. */
   categoryList: HoldingCategory[];
 }
@@ -322,7 +324,7 @@ export interface GlobalShareholdingBody extends StockBody {
   MutualFundData?: unknown;
   quarterString?: string;
   shSummaryData?: TableRow[] | null;
-  dateList?: unknown[];
+  dateList?: QuarterOption[];
   categoryList: HoldingCategory[];
   shTableData: Record<string, ServerRecord[]>;
 }

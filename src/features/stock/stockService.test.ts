@@ -102,11 +102,7 @@ describe('a failure', () => {
     ['history', (done) => service.getStockShareHoldingHistory(...ACCESS, 1, done), [[{}]]],
     ['search', (done) => service.searchStockByTermV2(...ACCESS, 'abc', 'all', done), [[[]]]],
     ['events', (done) => service.getCorporateActions(...ACCESS, 1, done), [['No']]],
-    [
-      'shareholding',
-      (done) => service.getStockShareHolding(...ACCESS, 1, '', () => {}, done),
-      [[-1]],
-    ],
+    ['shareholding', (done) => service.getStockShareHolding(...ACCESS, 1, '', done), [[-1]]],
     ['metrics', (done) => service.getMetricsParamData(...ACCESS, 1, 'MY_NOTES_SCREEN', done), []],
   ])('of %s', async (_, call, answers) => {
     expect((await ask(refusal, call)).answers).toEqual(answers);

@@ -358,52 +358,33 @@ export function getTechnicalCandlestickInfo(
 
 // Shareholding
 
-type OnShareholding = (shareholding: StockShareholdingData) => void;
-type OnShareholdingFailure = (status: -1) => void;
+/** In place of the figures, after a failure. */
+const FAILED = -1;
 
-export function getStockShareHolding(
-  baseURL: BaseURL,
-  appToken: Token,
-  userToken: Token,
-  stockId: Id,
-  quarterString: string,
-  onSuccess: OnShareholding = () => {},
-  onFailure: OnShareholdingFailure = () => {},
-): void {
-  callService<StockShareholdingBody>({
-    baseURL,
-    appToken,
-    userToken,
-    path: STOCK_SHAREHOLDING_URL,
-    fields: { stock_id: stockId, quarterString },
-    extra: OF_STOCK,
-    onSuccess: ({ body }) => onSuccess(mapStockShareholdingData(body)),
-    onFailure: () => onFailure(-1),
-  });
-}
+export const getStockShareHolding = service<
+  [stockId: Id, quarterString: string],
+  StockShareholdingBody,
+  [shareholding: StockShareholdingData | typeof FAILED]
+>({
+  path: STOCK_SHAREHOLDING_URL,
+  fields: (stockId, quarterString) => ({ stock_id: stockId, quarterString }),
+  extra: OF_STOCK,
+  result: ({ body }) => [mapStockShareholdingData(body)],
+  failure: () => [FAILED],
+});
 
 /** For countries that name a path of their own (`SHARE_HOLDING_URL`). */
-export function getStockShareHoldingGlobal(
-  baseURL: BaseURL,
-  appToken: Token,
-  userToken: Token,
-  stockCode: string,
-  path: string,
-  monthString: string,
-  onSuccess: OnShareholding = () => {},
-  onFailure: OnShareholdingFailure = () => {},
-): void {
-  callService<GlobalShareholdingBody>({
-    baseURL,
-    appToken,
-    userToken,
-    path,
-    fields: { stockCode, monthString },
-    extra: OF_STOCK,
-    onSuccess: ({ body }) => onSuccess(mapStockShareholdingDataGlobal(body)),
-    onFailure: () => onFailure(-1),
-  });
-}
+export const getStockShareHoldingGlobal = service<
+  [stockCode: string, path: string, monthString: string],
+  GlobalShareholdingBody,
+  [shareholding: StockShareholdingData | typeof FAILED]
+>({
+  path: (_stockCode, path) => path,
+  fields: (stockCode, _path, monthString) => ({ stockCode, monthString }),
+  extra: OF_STOCK,
+  result: ({ body }) => [mapStockShareholdingDataGlobal(body)],
+  failure: () => [FAILED],
+});
 
 /** A list, or a record without fields after a failure. */
 export const getStockShareHoldingHistory = service<

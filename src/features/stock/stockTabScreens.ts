@@ -23,6 +23,8 @@ export const stockTabScreens: Record<string, Screen | undefined> = {
   Deals: lazyScreen(() => import('./events/StockDealsScreen')),
   Insider: lazyScreen(() => import('./events/StockDealsScreen')),
   'My Metrics': lazyScreen(() => import('./metrics/StockMyMetricsScreen')),
+  Ownership: lazyScreen(() => import('./shareholding/StockShareHoldingGlobalScreen')),
+  Shareholding: lazyScreen(() => import('./shareholding/StockShareHoldingScreen')),
   Technicals: lazyScreen(() => import('./technicals/StockTechnicalScreen')),
   'F&O': lazyScreen(() => import('./FnOStockScreen')),
   News: StockNewsScreen,

@@ -1,9 +1,10 @@
 import { memo, type ReactNode } from 'react';
 import { Image, StyleSheet, Text, type TextStyle, View } from 'react-native';
-import { APIDataFormatter } from '@/core/format';
+import { APIDataFormatter, capitalizeWords } from '@/core/format';
 import { icons, newColors, themed, transTypeStyles, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener, ServerRecord } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
+import { investorParams } from '../investorParams';
 
 interface DealCardProps {
   deal: ServerRecord;
@@ -14,16 +15,6 @@ const shown = (deal: ServerRecord, field: string): string =>
   String(APIDataFormatter(field, deal[field]) ?? '');
 
 const asReceived = (value: unknown): string => String(value ?? '');
-
-const capitalize = (text: string): string =>
-  text.replace(/(^|\s)\S/g, (first) => first.toUpperCase());
-
-/** The server finds an investor by the name when there is no id. */
-const investorParams = (name: string) => ({
-  superstarId: -1,
-  superstarString: name,
-  superstarName: name,
-});
 
 function Figures({
   deal,
@@ -88,7 +79,7 @@ export const BulkDealCard = memo(({ deal, navigation }: DealCardProps) => {
   return (
     <View style={styles().card}>
       <Title
-        name={capitalize(name)}
+        name={capitalizeWords(name)}
         onPress={() => navigation?.push?.('SuperstarInfo', investorParams(name))}
       >
         <Image source={icons.rightVSmallChevron} style={styles().chevron} />

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { getColor, numberWithCommas } from '@/core/format';
+import { capitalizeWords, getColor, numberWithCommas } from '@/core/format';
 import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { ServerRecord } from '@/core/types';
 import { HighLowIndicatorChart, SparklineChart } from '@/ui/display';
@@ -68,9 +68,6 @@ export function MetricScreen(props: MetricScreenProps) {
   );
 }
 
-const capitalize = (text: string): string =>
-  text.replace(/(^|\s)\S/g, (first) => first.toUpperCase());
-
 const ListItem = memo(({ metric }: { metric: MetricValueRow }) => {
   const { title, shorttext, st1 } = metric;
   return (
@@ -80,7 +77,7 @@ const ListItem = memo(({ metric }: { metric: MetricValueRow }) => {
           {title}
         </Text>
         <Text style={styles().caption} numberOfLines={1}>
-          {capitalize(shorttext || st1 || '-')}
+          {capitalizeWords(shorttext || st1 || '-')}
         </Text>
       </View>
       <View style={styles().value}>

@@ -117,10 +117,16 @@ export const ShareHoldingSummary = memo((props: ShareHoldingSummaryProps) => {
 
 const themedStyles = themed(() =>
   StyleSheet.create({
-    body: { flexDirection: 'row', padding: wp(3.2) },
+    // With larger text the chart goes below the rows.
+    body: { flexDirection: 'row', flexWrap: 'wrap', padding: wp(3.2) },
     bodyWithoutChart: { paddingHorizontal: wp(8) },
-    // Larger text takes its room from the chart.
-    rows: { flex: 1.1, minWidth: fontsize[12] * 12.5, justifyContent: 'center' },
+    rows: {
+      flexGrow: 1.1,
+      flexShrink: 1,
+      flexBasis: fontsize[12] * 12.5,
+      maxWidth: '100%',
+      justifyContent: 'center',
+    },
     row: { flexDirection: 'row', alignItems: 'center', minHeight: hp(4.4) },
     square: { width: wp(2.67), height: wp(2.67), borderRadius: 2, marginRight: wp(1.6) },
     type: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_100, flex: 1 },
@@ -130,6 +136,6 @@ const themedStyles = themed(() =>
       marginHorizontal: wp(1.07),
     },
     history: { width: wp(4.27), height: wp(4.27), resizeMode: 'contain' },
-    chart: { flex: 1, minHeight: hp(20), overflow: 'hidden' },
+    chart: { flexGrow: 1, flexBasis: wp(30), minHeight: hp(20), overflow: 'hidden' },
   }),
 );

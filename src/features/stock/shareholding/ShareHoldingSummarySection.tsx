@@ -8,7 +8,6 @@ import type { ShareholdingSummaryRow } from '../stockMappers';
 import {
   getOfferedQuarters,
   getQuarterLabel,
-  getQuarterValue,
   isSelectedQuarter,
   type QuarterOption,
 } from './quarters';
@@ -19,7 +18,7 @@ export interface ShareHoldingSummarySectionProps {
   summary: readonly ShareholdingSummaryRow[];
   /** Newest first: pairs of label and key, or texts where ownership goes by months. */
   dates: readonly QuarterOption[];
-  /** The key of the period that `summary` is about. */
+  /** The key of the period that is asked for or shown. */
   quarter?: string;
   /** Gets the chosen item of `dates`; the owner then loads that period. */
   onQuarterChange: (option: QuarterOption) => void;
@@ -42,32 +41,32 @@ export const getSummaryTitle = ({ SHARE_HOLDING_FILTER_CATEGORY }: CountryScreen
   `${SHARE_HOLDING_FILTER_CATEGORY || 'Shareholding'} Summary`;
 
 /** Who holds a stock in a period of the user's choice. */
-export class ShareHoldingSummarySection extends PureComponent<
-  ShareHoldingSummarySectionProps,
-  { quarterString?: string }
-> {
-  override state = { quarterString: this.props.quarter };
+export class ShareHoldingSummarySection extends PureComponent<ShareHoldingSummarySectionProps> {
   private readonly quarterList = createRef<SuperstarQuarterList>();
 
+  /** Where ownership goes by months the newest one needs no choice. */
+  private getSelected(): QuarterOption | undefined {
+    const { dates, quarter } = this.props;
+    return (
+      dates.find((option) => isSelectedQuarter(option, quarter)) ??
+      dates.find((month) => typeof month === 'string')
+    );
+  }
+
   private setQuarterString = (option: QuarterOption) => {
-    const quarterString = getQuarterValue(option);
-    if (quarterString === this.state.quarterString) return;
-    this.props.onQuarterChange(option);
-    this.setState({ quarterString });
+    const selected = this.getSelected();
+    if (!selected || !isSelectedQuarter(option, selected)) this.props.onQuarterChange(option);
   };
 
   private setQuarterStringV2 = ({ option }: Pill) => {
     if (option) this.setQuarterString(option);
-    else this.quarterList.current?.open(this.state.quarterString);
+    else this.quarterList.current?.open(this.getSelected());
   };
 
   override render() {
-    const { summary, dates, showHistory, hide, countryConfig } = this.props;
-    const { quarterString } = this.state;
-    const selected =
-      dates.find((option) => isSelectedQuarter(option, quarterString)) ??
-      dates.find((month) => typeof month === 'string');
-    const pills: Pill[] = getOfferedQuarters(dates, quarterString).map((option) => ({
+    const { summary, dates, quarter, showHistory, hide, countryConfig } = this.props;
+    const selected = this.getSelected();
+    const pills: Pill[] = getOfferedQuarters(dates, quarter).map((option) => ({
       label: getQuarterLabel(option),
       option,
     }));

@@ -1,16 +1,21 @@
 import { PureComponent } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { APIDataFormatter } from '@/core/format';
-import { NewestAnswer } from '@/core/newestAnswer';
+import { APIDataFormatter, capitalizeWords } from '@/core/format';
+import { Loader } from '@/core/load';
 import {
   getSuperstarStockHolding,
   getSuperstarStockHoldingGlobal,
 } from '@/core/services/superstar';
-import { mapSession } from '@/core/session';
-import { store } from '@/core/store';
 import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Id, SelectedStock, ServerRecord } from '@/core/types';
-import { BottomSheet, SheetFrame, type SheetHandle, SVFlatList, SVRBSheet } from '@/ui/widgets';
+import {
+  BottomSheet,
+  LoadFrame,
+  SheetFrame,
+  type SheetHandle,
+  SVFlatList,
+  SVRBSheet,
+} from '@/ui/widgets';
 import { getStockShareHoldingHistory } from '../stockService';
 import { NoHistory } from './StockHoldingHistoryBSheetV2';
 
@@ -34,11 +39,6 @@ interface Period {
   entries: ServerRecord[];
 }
 
-interface State {
-  periods: Period[];
-  isRefreshing: boolean;
-}
-
 /** The rows of each quarter together, in the order in which the quarters first appear. */
 export function groupByQuarter(rows: readonly ServerRecord[]): Period[] {
   const quarters = new Map<unknown, Period>();
@@ -51,13 +51,44 @@ export function groupByQuarter(rows: readonly ServerRecord[]): Period[] {
 }
 
 /** Loads and lists a holder's share of a stock, period by period. */
-export class StockHoldingHistoryBSheet extends PureComponent<
-  StockHoldingHistoryBSheetProps,
-  State
-> {
-  override state: State = { periods: [], isRefreshing: false };
-  private readonly answers = new NewestAnswer();
+export class StockHoldingHistoryBSheet extends PureComponent<StockHoldingHistoryBSheetProps> {
   private sheet: SheetHandle = new SVRBSheet();
+
+  private readonly history = new Loader<StockHoldingHistoryBSheetProps, Period[]>({
+    request: ({ question, session, signal, handler, answer, fail }) => {
+      const {
+        type,
+        stock,
+        superstarId = '',
+        holdingId = '',
+        country,
+        url,
+        catName = '',
+      } = question;
+      const caller = { ...session, baseURL: url || session.baseURL, signal, handler };
+      const stockId = stock?.stock_id ?? '';
+      const answerGrouped = (rows: unknown) =>
+        answer(Array.isArray(rows) ? groupByQuarter(rows) : []);
+      if (type === 'stock') {
+        getStockShareHoldingHistory.ask(caller, [holdingId], answerGrouped, fail);
+      } else if (country !== 'global') {
+        getSuperstarStockHolding.ask(caller, [superstarId, stockId], answerGrouped, fail);
+      } else {
+        const args: [Id, Id, string] = [holdingId, stockId, catName];
+        const answerAll = (reply: { holdings?: unknown } | never[]) => {
+          const holdings = 'holdings' in reply ? reply.holdings : undefined;
+          const rows: ServerRecord[] = Array.isArray(holdings) ? holdings : [];
+          answer(rows.map((row) => ({ title: row.holding_date as string, entries: [row] })));
+        };
+        getSuperstarStockHoldingGlobal.ask(caller, args, answerAll, fail);
+      }
+    },
+    onChange: () => this.forceUpdate(),
+  });
+
+  override componentWillUnmount() {
+    this.history.drop();
+  }
 
   private setSheet = (sheet: SheetHandle | null) => {
     this.sheet = sheet ?? new SVRBSheet();
@@ -65,58 +96,32 @@ export class StockHoldingHistoryBSheet extends PureComponent<
 
   /** The owner sets the holder and the stock first. */
   openDialog = () => {
+    this.history.clear();
+    this.history.load(this.props);
     this.sheet.open();
-    this.setState({ periods: [], isRefreshing: true }, this.load);
   };
 
   closeDialog = () => this.sheet.close();
 
-  private show = (periods: Period[]) => this.setState({ periods, isRefreshing: false });
-
-  private load = () => {
-    const {
-      type,
-      stock,
-      superstarId = '',
-      holdingId = '',
-      country,
-      url,
-      catName = '',
-    } = this.props;
-    const { baseURL, appToken, userState } = mapSession(store.getState());
-    const asked = [url || baseURL, appToken, userState.token] as const;
-    const stockId = stock?.stock_id ?? '';
-    const showGrouped = this.answers.next((rows: unknown) =>
-      this.show(Array.isArray(rows) ? groupByQuarter(rows) : []),
-    );
-    if (type === 'stock') getStockShareHoldingHistory(...asked, holdingId, showGrouped);
-    else if (country !== 'global') {
-      getSuperstarStockHolding(...asked, superstarId, stockId, showGrouped);
-    } else {
-      const showAll = this.answers.next((reply: { holdings?: unknown } | never[]) => {
-        const holdings = 'holdings' in reply ? reply.holdings : undefined;
-        const rows: ServerRecord[] = Array.isArray(holdings) ? holdings : [];
-        this.show(rows.map((row) => ({ title: row.holding_date as string, entries: [row] })));
-      });
-      getSuperstarStockHoldingGlobal(...asked, holdingId, stockId, catName, showAll);
-    }
-  };
-
   override render() {
     const { stock } = this.props;
-    const { periods, isRefreshing } = this.state;
+    const state = this.history.getState();
     const styles = themedStyles();
     return (
-      <BottomSheet ref={this.setSheet} height="95%">
+      <BottomSheet ref={this.setSheet} height="95%" onClose={this.history.drop}>
         <SheetFrame
           title={`Historical shareholding details for ${stock?.NSEcode || stock?.BSEcode || ''}`}
           titleLines={3}
           onClose={this.closeDialog}
-          isLoading={isRefreshing}
         >
-          {periods.length > 0 && (
+          <LoadFrame
+            state={state}
+            onRetry={this.history.retry}
+            isEmpty={state.value?.length === 0}
+            empty={<NoHistory />}
+          >
             <SVFlatList
-              data={periods}
+              data={state.value}
               showsVerticalScrollIndicator={false}
               ItemSeparatorComponent={Separator}
               renderItem={({ item: { title, entries } }) => (
@@ -128,8 +133,7 @@ export class StockHoldingHistoryBSheet extends PureComponent<
                 </View>
               )}
             />
-          )}
-          {periods.length === 0 && !isRefreshing && <NoHistory />}
+          </LoadFrame>
         </SheetFrame>
       </BottomSheet>
     );
@@ -137,9 +141,6 @@ export class StockHoldingHistoryBSheet extends PureComponent<
 }
 
 const Separator = () => <View style={themedStyles().separator} />;
-
-const capitalize = (text: string): string =>
-  text.replace(/(^|\s)\S/g, (first) => first.toUpperCase());
 
 /** A share that is missing or 0 is one that nobody knows. */
 const shareText = (value: unknown): string => {
@@ -159,7 +160,7 @@ function HistoryEntry({ entry, isFirst }: { entry: ServerRecord; isFirst: boolea
     <View style={[styles.entry, !isFirst && styles.nextEntry]}>
       <View style={styles.line}>
         <Text style={styles.name} numberOfLines={1}>
-          {capitalize(String(name))}
+          {capitalizeWords(String(name))}
         </Text>
         <Text style={styles.percent}>
           {`${shareText(entry['Percent Holding'] || entry.percent_holding)}% `}

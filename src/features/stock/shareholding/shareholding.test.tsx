@@ -1,13 +1,20 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { Provider } from 'react-redux';
+import { countryCurrencyConfig } from '@/core/country';
 import { store } from '@/core/store';
+import { updateFirebaseSettings } from '@/core/store/actions';
+import type { StockShareholdingData } from '../stockMappers';
 import { getStockShareHoldingHistory } from '../stockService';
 import { chartDataToModalData } from './categoryHistory';
+import { DetailedHolding } from './DetailedHolding';
 import { ShareHoldingSummarySection } from './ShareHoldingSummarySection';
 import { StockHoldingHistoryBSheet } from './StockHoldingHistoryBSheet';
+import { viewOfMonth, viewOfQuarter } from './shareholdingView';
 
-jest.mock('../stockService', () => ({ getStockShareHoldingHistory: jest.fn() }));
+jest.mock('../stockService', () => ({ getStockShareHoldingHistory: { ask: jest.fn() } }));
+
+store.dispatch(updateFirebaseSettings({ version: { baseUrl: 'https://api.example.com/' } }));
 
 // iOS lays a sheet that opens before the last one has gone into another window.
 afterEach(() => new Promise((done) => setTimeout(done, 60)));
@@ -49,19 +56,18 @@ test.each([
     await fireEvent.press(screen.getByText('Show More'));
     await fireEvent.press(screen.getByRole('radio', { name: 'Q3' }));
     expect(onQuarterChange).toHaveBeenCalledWith(quarters[2]);
-    expect(screen.getAllByText('Q3').length).toBeGreaterThan(0);
   },
 );
 
 test('a history shows its rows by quarter, and only the answer to the latest question', async () => {
-  const ask = jest.mocked(getStockShareHoldingHistory);
+  const ask = jest.mocked(getStockShareHoldingHistory.ask);
   const sheet = createRef<StockHoldingHistoryBSheet>();
   await render(
     <StockHoldingHistoryBSheet ref={sheet} type="stock" holdingId={1} stock={{ NSEcode: 'ABC' }} />,
   );
   await act(async () => sheet.current?.openDialog());
   await act(async () => sheet.current?.openDialog());
-  const answers = ask.mock.calls.map((call) => call.at(-1) as (rows: object[]) => void);
+  const answers = ask.mock.calls.map(([, , answer]) => answer as (rows: object[]) => void);
   const row = (Quarter: string, name: string, share: number) => ({
     Quarter,
     'Month Year': `Month of ${Quarter}`,
@@ -79,4 +85,101 @@ test('a history shows its rows by quarter, and only the answer to the latest que
   expect(screen.getByText(/^12\.35% /)).toHaveTextContent('12.35%  (1,200)');
   expect(screen.getByText(/^- % /)).toBeOnTheScreen();
   expect(screen.queryByText('Pledged')).toBeNull();
+});
+
+const data = (more: Partial<StockShareholdingData>): StockShareholdingData => ({
+  stock: {},
+  summary: [],
+  detailedHolding: [],
+  ...more,
+});
+const YEARS = [2019, 2020, 2021, 2022, 2023, 2024];
+
+test('quarters are charted from the newest on, five at most and never the oldest', () => {
+  const chart = {
+    Promoter: [['Quarter'], ...YEARS.map((year) => [`Mar ${year}`, `${year - 1970}.68`, 0, 1.5])],
+    DII: [['Quarter'], ['Mar 2024', 3]],
+    FII: [
+      ['Mar 2023', 2],
+      ['Total', null],
+      ['2024', 7],
+    ],
+    MF: [['Quarter']],
+  };
+  const dateList = [['March 2024', 'q24'] as const];
+  const view = viewOfQuarter(data({ chart, dateList, quarterString: 'q24' }));
+  expect(view.quarterName).toBe('March 2024');
+  expect(view.patterns).toMatchObject([
+    {
+      category: 'Promoter',
+      months: ["MAR ' 24", "MAR ' 23", "MAR ' 22", "MAR ' 21", "MAR ' 20"],
+      percents: [54.6, 53.6, 52.6, 51.6, 50.6],
+      pledges: [1.5, 1.5, 1.5, 1.5, 1.5],
+    },
+    { category: 'FII', months: ['', ''], percents: [7, null], pledges: [] },
+  ]);
+  // The history lists what the charts leave out, too.
+  expect(chartDataToModalData({ chart: view.history, obj: { Type: 'Promoter' } })).toHaveLength(6);
+  expect(chartDataToModalData({ chart: view.history, obj: { Type: 'DII' } })).toHaveLength(1);
+});
+
+test('months are charted in their order, without the row that names the columns', () => {
+  countryCurrencyConfig.countryCode = 'DEU';
+  const chart = {
+    Insider: [['Month'], ['Jan 2024', 41.457], ['Feb 2024', 42]],
+    Institutional: [],
+  };
+  const insights = { Insider: [['x', 'Fewer', 'negative'], ['x']] };
+  const view = viewOfMonth(data({ chart, insights, dateList: ['Feb 2024', 'Jan 2024'] }), '');
+  countryCurrencyConfig.countryCode = 'IND';
+  expect(view).toMatchObject({ quarterName: 'Feb 2024', hasPatternDots: false });
+  expect(view.patterns).toMatchObject([
+    {
+      months: ["JAN ' 24", "FEB ' 24"],
+      percents: [41.46, 42],
+      insights: [{ text: 'Fewer', color: 'negative' }, { text: '' }],
+    },
+  ]);
+});
+
+test('a reply without charts and sentences is one without them', () => {
+  const bare = data({ chart: undefined, insights: undefined });
+  expect(viewOfQuarter(bare).patterns).toEqual([]);
+  expect(viewOfMonth(bare, 'Jan 2024').patterns).toEqual([]);
+});
+
+test('of each category the three largest holders are listed, and lead to their pages', async () => {
+  const push = jest.fn();
+  const names = ['two', 'nine', 'four', 'twelve', 'one'];
+  const percents = [2, 9, 4, 12.345, 1];
+  const holdingData = names.map((holding_name, index) => ({
+    holding_name,
+    holding_percent: percents[index],
+    shares_pledged_percentage: index === 1 ? 3.5 : 0,
+  }));
+  const detailedHolding = [
+    { title: 'FII', holdingData },
+    { title: 'MF', holdingData: [] },
+  ];
+  const { categories } = viewOfQuarter(data({ detailedHolding }));
+  await render(
+    <Provider store={store}>
+      <DetailedHolding
+        detailedHolding={categories}
+        quarterName=""
+        showHistory={jest.fn()}
+        navigation={{ push }}
+      />
+    </Provider>,
+  );
+  const links = screen.getAllByRole('link').map((link) => link.props.accessibilityLabel);
+  expect(links).toEqual(['twelve', 'nine', 'four']);
+  expect(screen.getByText('12.35%')).toBeOnTheScreen();
+  expect(screen.getAllByText(/^Pledged/)).toHaveLength(1);
+  expect(screen.queryByText('MF')).toBeNull();
+  await fireEvent.press(screen.getByRole('link', { name: 'nine' }));
+  expect(push).toHaveBeenCalledWith(
+    'SuperstarInfo',
+    expect.objectContaining({ superstarId: -1, superstarString: 'nine', superstarName: 'nine' }),
+  );
 });

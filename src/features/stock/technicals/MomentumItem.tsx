@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
-import { roundNumber } from '@/core/format';
+import { capitalizeWords, roundNumber } from '@/core/format';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { Tappable } from '@/platform/tappable';
 import { wordColors } from '../colorWords';
@@ -16,12 +16,6 @@ export interface MomentumItemProps {
 
 const isNumber = (value: unknown): boolean =>
   value != null && value !== '' && Number.isFinite(Number(value));
-
-const capitalize = (text: string): string =>
-  text
-    .split(' ')
-    .map((word) => word.charAt(0).toUpperCase() + word.slice(1))
-    .join(' ');
 
 /** One measured value with what it means for the stock. */
 export const MomentumItem = memo(({ data, onSelect, mainItem = false }: MomentumItemProps) => {
@@ -43,7 +37,7 @@ export const MomentumItem = memo(({ data, onSelect, mainItem = false }: Momentum
   if (mainItem) {
     return (
       <Tappable {...touch}>
-        <Text style={styles.mainName}>{capitalize(name)}</Text>
+        <Text style={styles.mainName}>{capitalizeWords(name)}</Text>
         <Text style={[styles.mainValue, valueColor]}>{shown}</Text>
         {insight}
       </Tappable>
