@@ -46,14 +46,15 @@ const SAVED = '/documents/Deals 5_3.xlsx';
 
 test('an iPhone keeps the earlier file until the new one is complete', async () => {
   mockFiles[SAVED] = 'yesterday';
-  for (const answer of [
-    'lost' as const,
-    { status: 500, content: 'Oops' },
-    { status: 200, content: '{"head":{"status":100}}' },
-  ]) {
+  for (const [answer, reason] of [
+    ['lost' as const, 'lost'],
+    [{ status: 500, content: 'Oops' }, 'status 500'],
+    [{ status: 200, content: '<html>Sign in</html>' }, 'no file'],
+    [{ status: 200, content: '{"head":{"status":100,"statusDescription":"Sign in"}}' }, 'Sign in'],
+  ] as const) {
     mockAnswer = answer;
-    await expect(downloadFile(file)).rejects.toThrow();
-    expect(mockFiles[SAVED]).toBe('yesterday');
+    await expect(downloadFile(file)).rejects.toThrow(reason);
+    expect(mockFiles).toEqual({ [SAVED]: 'yesterday' });
   }
   mockAnswer = { status: 200, content: 'today' };
   await expect(downloadFile(file)).resolves.toEqual({ data: SAVED });

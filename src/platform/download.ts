@@ -53,6 +53,7 @@ export async function downloadFile(download: Download): Promise<{ data: string }
   await refuseUnfit(download);
   const place = placeOf(download.fileName, download.androidFolder);
   const path = isAndroid ? await findFreePlace(place) : `${fs.dirs.CacheDir}/${Date.now()}`;
+  const discard = () => fs.unlink(path).catch(() => undefined);
   const response = await ReactNativeBlobUtil.config({
     path,
     addAndroidDownloads: {
@@ -63,13 +64,19 @@ export async function downloadFile(download: Download): Promise<{ data: string }
       path,
       mime: download.mimeType,
     },
-  }).fetch((download.method ?? 'GET') as 'GET', download.url, download.headers);
+  })
+    .fetch((download.method ?? 'GET') as 'GET', download.url, download.headers)
+    .catch(async (error: unknown) => {
+      await discard();
+      throw error;
+    });
   // Android's download manager reports a failed status itself; elsewhere it must be looked at.
   const { status } = response.info();
   const isFailed = !isAndroid && (status < 200 || status > 299);
-  if (isFailed || (await isRefusal(path))) {
-    await fs.unlink(path).catch(() => undefined);
-    throw new Error(`The download was answered with status ${status} and no file.`);
+  const refusal = await readRefusal(path);
+  if (isFailed || refusal !== undefined) {
+    await discard();
+    throw new Error(refusal || `The download was answered with status ${status} and no file.`);
   }
   if (isAndroid) return { data: path };
   // An earlier file of this name gives way only now that the new one is complete.
@@ -78,17 +85,22 @@ export async function downloadFile(download: Download): Promise<{ data: string }
   return { data: place };
 }
 
-const LONGEST_REFUSAL = 10_000;
+const LONGEST_REFUSAL = 100_000;
 
-/** The server refuses a file with a good status and its usual JSON reply in the file's place. */
-async function isRefusal(path: string): Promise<boolean> {
+/**
+ * The server refuses a file with a good status and its usual JSON reply, or a page, in the file's
+ * place. Answers what the reply says; nothing for a file.
+ */
+async function readRefusal(path: string): Promise<string | undefined> {
   try {
     const { size } = await fs.stat(path);
-    if (size > LONGEST_REFUSAL) return false;
-    const reply = JSON.parse(await fs.readFile(path, 'utf8'));
-    return typeof reply?.head === 'object';
+    if (size > LONGEST_REFUSAL) return undefined;
+    const text: string = await fs.readFile(path, 'utf8');
+    if (text.trimStart().startsWith('<')) return '';
+    const { head } = JSON.parse(text) ?? {};
+    return head && (head.statusDescription ?? '');
   } catch {
-    return false;
+    return undefined;
   }
 }
 

@@ -14,10 +14,14 @@ export async function downloadFile(download: Download): Promise<{ data: string }
     method: download.method ?? 'GET',
     headers: download.headers,
   });
-  // The server refuses a file with a good status and its usual JSON reply in the file's place.
-  const isRefusal = response.headers.get('content-type')?.includes('json');
-  if (!response.ok || isRefusal) {
-    throw new Error(`The download was answered with status ${response.status} and no file.`);
+  // The server refuses a file with a good status and its usual JSON reply, or a page, in its place.
+  const type = response.headers.get('content-type') ?? '';
+  if (!response.ok || /json|html/.test(type)) {
+    const reply = type.includes('json') ? await response.json().catch(() => undefined) : undefined;
+    throw new Error(
+      reply?.head?.statusDescription ||
+        `The download was answered with status ${response.status} and no file.`,
+    );
   }
   offer(await response.blob(), download.fileName);
   return { data: download.fileName };
