@@ -339,10 +339,8 @@ export const ALERT_HEADERS = columns(
 );
 
 /** An alert's universe travels as the path of the group; the whole market as "all". */
-const alertGroup = ({ id, groupUrl, name }: Universe): [id: string, name: string] => [
-  id === ALL_STOCKS.id ? id : groupUrl,
-  name,
-];
+const alertGroup = (one: Universe): [id: string, name: string] =>
+  one === ALL_STOCKS ? ['all', 'All Stocks'] : [one.groupUrl, one.name];
 
 /** What is set on a screener, in the order of the headers. */
 export const alertRow = (call: Call, screen: Screen): unknown[] => {

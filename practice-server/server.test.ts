@@ -263,7 +263,7 @@ test('runs a screener over any universe, sorted, filtered and paged as asked', a
   }[];
   for (const { name, groupType, groupName, groupUrl } of universes) {
     const found = await run({ perPageCount: 100, groupType, groupName });
-    assert.ok(name === 'All Stocks' || found.rows.length < all.rows.length, name);
+    assert.ok(name === 'All' || found.rows.length < all.rows.length, name);
     const query = `screenId=102&stock_group=${encodeURIComponent(encodeURIComponent(groupUrl))}`;
     const file = await send(`/mapp/v1/data-downloader/excel/screener/?${query}`, undefined, me);
     assert.equal(rowsOf(Buffer.from(await file.arrayBuffer())), found.rows.length + 1, name);

@@ -28,8 +28,8 @@ const universe = (type: string, groupName: string, id: string, name: string): Un
 
 export const ALL_STOCKS: Universe = {
   id: 'all',
-  name: 'All Stocks',
-  displayname: 'All Stocks',
+  name: 'All',
+  displayname: 'All',
   groupType: '',
   groupName: '',
   groupUrl: 'all/all/',

@@ -26,7 +26,7 @@ const mainScreens = {
   Screener: () => import('@/features/screener/lists/ScreenerCategoriesScreen'),
   ScreenerList: () => import('@/features/screener/lists/ScreenerListScreen'),
   ScreenerStocks: () => import('@/features/screener/results/ScreenerStockTabScreen'),
-  DataDownloader: comingSoon,
+  DataDownloader: () => import('@/features/screener/downloader/DataDownloaderScreen'),
   ScreenerSearch: () => import('@/features/screener/lists/ScreenerSearchScreen'),
   Superstar: () => import('@/features/superstar/SuperstarTabScreen'),
   SuperstarInfo: () => import('@/features/superstar/SuperstarScreen'),

@@ -1,4 +1,6 @@
 // What other areas use of the screeners. Whole screens are reached by a route's name.
+import { lazyScreen } from '@/ui/widgets/lazyScreen';
+
 export {
   ScreenerAlerts,
   type ScreenerAlertsHandle,
@@ -31,3 +33,6 @@ export {
   ScreenerStockGroupAndFilter,
   type StockGroupAndFilterProps,
 } from './universe/ScreenerStockGroupAndFilter';
+
+/** The data downloader as a tab of another screen. */
+export const DataDownloaderScreen = lazyScreen(() => import('./downloader/DataDownloaderScreen'));

@@ -1,0 +1,76 @@
+import type { StockGroupOption } from '@/core/types';
+import type { DefaultStockGroup, StockGroupSelection } from '../types';
+import {
+  type DataDownloaderOptions,
+  type DataDownloaderParams,
+  groupOf,
+  toCatalog,
+} from './options';
+
+export type DropdownType = 'STOCK_GROUP' | 'PARAMETER_LIST';
+
+/** What was chosen of a kind, by name. */
+export type Chosen = Record<string, StockGroupOption>;
+export type Choice = Record<DropdownType, Chosen>;
+
+export const NOTHING: Choice = { STOCK_GROUP: {}, PARAMETER_LIST: {} };
+
+const only = (option: StockGroupOption | undefined): Chosen =>
+  option ? { [option.name ?? '']: option } : {};
+
+/** The universe itself, as the record of a screener that runs on nothing else names it. */
+function toUniverse(group: DefaultStockGroup): StockGroupOption {
+  const { ctype = '', groupname = '', slugname = '', displayname = '' } = group;
+  const path = `${ctype}/${groupname}/${slugname}/`;
+  return { id: path, name: displayname, value: path, groupUrl: path };
+}
+
+const entriesOf = (set: DataDownloaderOptions['stock_group_option']): StockGroupOption[] => {
+  const { stockGroupOptions, stockGroupOrder } = toCatalog(set);
+  return stockGroupOrder.flatMap((label) => stockGroupOptions[label] ?? []);
+};
+
+function findUniverse(
+  options: DataDownloaderOptions,
+  { defaultStockGroup: group, noStockGroupOptions }: DataDownloaderParams,
+): StockGroupOption | undefined {
+  if (!group) return undefined;
+  if (noStockGroupOptions) return toUniverse(group);
+  const { displayname, name, value } = group;
+  // A default may stand in several groups: it counts once, with its own address.
+  const listed = entriesOf(options.stock_group_option).find(
+    (entry) => entry.name === (displayname ?? name),
+  );
+  return listed ?? (name && value ? { name, value, id: value, groupUrl: value } : undefined);
+}
+
+/** The parameters of the screener itself, else the first list that the server has put together. */
+export function findParameterList(
+  { parameter_option: set }: DataDownloaderOptions,
+  screenerId: unknown,
+): StockGroupOption | undefined {
+  const label = screenerId
+    ? // Spelt so by the server.
+      groupOf(set, 'PARAMERTER_THIS_SCREEN')?.list?.[0]?.name
+    : groupOf(set, 'GET_PREBUILT_METRICS')?.label;
+  return toCatalog(set).stockGroupOptions[label ?? '']?.[0];
+}
+
+/** What is chosen when the options have come. */
+export const preselect = (
+  options: DataDownloaderOptions,
+  params: DataDownloaderParams,
+): Choice => ({
+  STOCK_GROUP: only(findUniverse(options, params)),
+  PARAMETER_LIST: only(findParameterList(options, params.screenerId)),
+});
+
+/** A tap adds an entry or takes it away; where there is room for one only, it replaces that. */
+export function toggle(chosen: Chosen, selection: StockGroupSelection, limit: number): Chosen {
+  const { name = '', value, option } = selection;
+  if (name in chosen) {
+    const { [name]: _, ...rest } = chosen;
+    return rest;
+  }
+  return { ...(limit === 1 ? {} : chosen), [name]: { ...option, name, value } };
+}
