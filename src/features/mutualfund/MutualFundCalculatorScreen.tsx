@@ -2,7 +2,14 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { getBackgroundColor, getTextColor, numberWithCommas } from '@/core/format';
 import { useLoadState } from '@/core/load';
-import { newColors, themed, typographyStyles, wp } from '@/core/theme';
+import {
+  basicRegular,
+  getFontSizesWithScale,
+  newColors,
+  themed,
+  typographyStyles,
+  wp,
+} from '@/core/theme';
 import { Slider } from '@/platform/slider';
 import { EmptyView, LoadFrame, type SwitchOption, ToggleSwitch } from '@/ui/widgets';
 import { FundScroll } from './FundScroll';
@@ -217,7 +224,9 @@ const styles = themed(() =>
     outcome: { ...typographyStyles.medium[14], color: newColors.ACCENT_GREEN },
     barRow: { flexDirection: 'row', alignItems: 'center', marginBottom: wp(3.2) },
     barLabel: {
-      ...typographyStyles.regular[10],
+      ...basicRegular,
+      // The longest word fits into a fifth of the row.
+      fontSize: getFontSizesWithScale()[8],
       color: newColors.GREYSCALE_80,
       width: '20%',
       paddingRight: wp(1),

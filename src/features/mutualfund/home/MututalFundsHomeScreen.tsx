@@ -162,7 +162,7 @@ const styles = themed(() => {
       alignItems: 'center',
       minHeight: hp(6.9),
       margin: wp(4),
-      paddingHorizontal: wp(4),
+      padding: wp(2.13),
       borderRadius: wp(2.13),
     },
     searchIcon: { width: wp(6.4), height: wp(6.4), marginRight: wp(3.2), resizeMode: 'contain' },

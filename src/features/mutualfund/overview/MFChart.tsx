@@ -103,7 +103,7 @@ interface StatisticProps {
 
 function Statistic({ label, value, color = newColors.GREYSCALE_100, arrow }: StatisticProps) {
   return (
-    <View style={styles().statistic}>
+    <View>
       <Text style={styles().label}>{label}</Text>
       <View style={styles().row}>
         {arrow && value !== '-' && (
@@ -120,10 +120,18 @@ const styles = themed(() =>
     card: { backgroundColor: newColors.GREYSCALE_0, paddingTop: wp(3.2), paddingBottom: wp(4) },
     noChart: { minHeight: hp(34), justifyContent: 'center' },
     none: { ...typographyStyles.regular[14], color: newColors.GREYSCALE_80, textAlign: 'center' },
-    statistics: { flexDirection: 'row', paddingHorizontal: wp(4), marginTop: wp(3.2), gap: wp(2) },
-    statistic: { flexGrow: 1, flexShrink: 1 },
+    // Large text takes a second row.
+    statistics: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      justifyContent: 'space-between',
+      paddingHorizontal: wp(4),
+      marginTop: wp(3.2),
+      columnGap: wp(4),
+      rowGap: wp(2),
+    },
     row: { flexDirection: 'row', alignItems: 'center', marginTop: wp(1.07) },
-    arrow: { width: wp(2.67), height: wp(2.67), marginRight: wp(1.07), resizeMode: 'contain' },
+    arrow: { width: wp(3.2), height: wp(3.2), marginRight: wp(1.07), resizeMode: 'contain' },
     label: { ...typographyStyles.regular[10], color: newColors.GREYSCALE_80 },
     value: { ...typographyStyles.medium[14], flexShrink: 1 },
   }),

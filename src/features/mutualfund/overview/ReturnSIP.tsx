@@ -1,7 +1,16 @@
 import { useMemo, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { getTextColor } from '@/core/format';
-import { icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import {
+  basicMedium,
+  basicRegular,
+  getFontSizesWithScale,
+  icons,
+  newColors,
+  themed,
+  typographyStyles,
+  wp,
+} from '@/core/theme';
 import { Tappable } from '@/platform/tappable';
 import { DarkThemeTintIcon, type SwitchOption, ToggleSwitch } from '@/ui/widgets';
 import { rounded, shown, signWord } from '../figures';
@@ -46,7 +55,6 @@ export function ReturnSIP({ history }: { history: FundNavHistory }) {
       }),
     [history, isMonthly],
   );
-  const [head, figure] = [MFCommonStyle().txtRegularDarkGrey, styles().figure];
   return (
     <View>
       <HeaderTitle title="Returns Estimator" position="2" />
@@ -62,17 +70,19 @@ export function ReturnSIP({ history }: { history: FundNavHistory }) {
           {isMonthly ? '₹1,000 invested every month for' : '₹1,000 invested once will now be'}
         </Text>
         <View style={styles().row}>
-          <Text style={[head, styles().cell]}>Period</Text>
-          <Text style={[head, styles().cell]}>Investments</Text>
-          <Text style={[head, styles().cell]}>{'Today’s\n Value'}</Text>
-          <Text style={[head, styles().cell]}>{isMonthly ? 'XIRR' : 'Abs.\n Returns'}</Text>
+          <Text style={[styles().head, styles().period]}>Period</Text>
+          <Text style={[styles().head, styles().invested]}>Investments</Text>
+          <Text style={[styles().head, styles().value]}>{'Today’s\n Value'}</Text>
+          <Text style={[styles().head, styles().gain]}>
+            {isMonthly ? 'XIRR' : 'Abs.\n Returns'}
+          </Text>
         </View>
         {rows.map(({ label, invested, value, gain, color }) => (
           <View key={label} style={styles().row}>
-            <Text style={[styles().plain, styles().cell]}>{label}</Text>
-            <Text style={[styles().plain, styles().cell]}>{invested}</Text>
-            <Text style={[figure, styles().cell]}>{value}</Text>
-            <Text style={[figure, styles().cell, { color }]}>{gain}</Text>
+            <Text style={[styles().plain, styles().period]}>{label}</Text>
+            <Text style={[styles().plain, styles().invested]}>{invested}</Text>
+            <Text style={[styles().figure, styles().value]}>{value}</Text>
+            <Text style={[styles().figure, styles().gain, { color }]}>{gain}</Text>
           </View>
         ))}
       </View>
@@ -106,8 +116,10 @@ export function CalculateView({ onPressCalculatorNow }: { onPressCalculatorNow: 
   );
 }
 
-const styles = themed(() =>
-  StyleSheet.create({
+const styles = themed(() => {
+  // Four columns of figures have no room for the largest text.
+  const size = getFontSizesWithScale();
+  return StyleSheet.create({
     card: { padding: wp(4) },
     modes: { marginHorizontal: 0 },
     intro: {
@@ -116,9 +128,13 @@ const styles = themed(() =>
       marginTop: wp(4),
     },
     row: { flexDirection: 'row', alignItems: 'center', marginTop: wp(3.2), gap: wp(1) },
-    cell: { flex: 1 },
-    plain: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_100 },
-    figure: { ...typographyStyles.medium[14], color: newColors.GREYSCALE_100 },
+    period: { flex: 10 },
+    invested: { flex: 11 },
+    value: { flex: 15 },
+    gain: { flex: 12 },
+    head: { ...basicRegular, fontSize: size[12], color: newColors.GREYSCALE_80 },
+    plain: { ...basicRegular, fontSize: size[12], color: newColors.GREYSCALE_100 },
+    figure: { ...basicMedium, fontSize: size[14], color: newColors.GREYSCALE_100 },
     calculate: { flexDirection: 'row', alignItems: 'center', marginTop: wp(4), padding: wp(4) },
     calculator: { width: 33, height: 50, resizeMode: 'contain' },
     texts: { flex: 1, marginLeft: wp(4) },
@@ -131,5 +147,5 @@ const styles = themed(() =>
       gap: wp(1.07),
     },
     linkText: { ...typographyStyles.medium[14], color: newColors.ACCENT_BLUE },
-  }),
-);
+  });
+});

@@ -1,6 +1,15 @@
 import type { ReactNode, Ref } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import {
+  basicMedium,
+  getFontSizesWithScale,
+  hp,
+  icons,
+  newColors,
+  themed,
+  typographyStyles,
+  wp,
+} from '@/core/theme';
 import { Tappable } from '@/platform/tappable';
 import {
   BottomSheet,
@@ -201,12 +210,17 @@ const styles = themed(() =>
     view: {
       minHeight: 48,
       justifyContent: 'center',
-      paddingHorizontal: wp(4),
+      paddingHorizontal: wp(2.13),
       borderRightWidth: 3,
       borderRightColor: 'transparent',
     },
     shownView: { borderRightColor: newColors.GREYSCALE_100 },
-    viewName: { ...typographyStyles.medium[14], color: newColors.GREYSCALE_80 },
+    viewName: {
+      ...basicMedium,
+      // A third of the screen holds the longest name at any text size.
+      fontSize: getFontSizesWithScale()[12],
+      color: newColors.GREYSCALE_80,
+    },
     shownName: { color: newColors.GREYSCALE_100 },
     choices: { flex: 1 },
     row: {

@@ -1,0 +1,60 @@
+import { answer, button, enterAsGuest, expect, follow, test } from './journey';
+
+const BLUECHIP = '/mutual-fund/9001/pragyana-bluechip/';
+
+test('finds a fund by rule, looks into it and works out what payments would have become', async ({
+  page,
+}) => {
+  const tab = (name: string) => page.getByRole('tab', { name, exact: true }).last();
+  const funds = page.getByRole('link', { name: /Plan - Growth$/ });
+  await enterAsGuest(page);
+  await button(page, 'MF').click();
+  await page.getByRole('link', { name: 'Grow steadily' }).click();
+
+  await expect(button(page, 'Remove Large Cap')).toBeVisible();
+  await expect(funds.first()).toBeVisible();
+  const best = await funds.first().textContent();
+  await button(page, 'NAV').click();
+  await expect(funds.first()).not.toHaveText(best ?? '');
+  await button(page, 'Type').click();
+  await page.getByRole('checkbox', { name: 'Regular' }).click();
+  await page.getByRole('checkbox', { name: 'Direct' }).click();
+  await button(page, 'DONE').click();
+  await expect(button(page, 'Remove Direct Type')).toHaveCount(0);
+  await page.getByRole('link', { name: 'Pragyana Bluechip Fund - Regular Plan - Growth' }).click();
+
+  await expect(
+    page.getByText('Pragyana Bluechip Fund - Regular Plan - Growth').last(),
+  ).toBeVisible();
+  await page.getByRole('radio', { name: 'Direct' }).last().click();
+  await expect(
+    page.getByText('Pragyana Bluechip Fund - Direct Plan - Growth').last(),
+  ).toBeVisible();
+
+  await tab('Return Calculator').click();
+  await page.getByRole('slider', { name: 'Monthly Investment Amount' }).fill('10000');
+  await page.getByRole('slider', { name: 'Investment Period (months)' }).fill('36');
+  const result = page.getByText(/^₹10,000 invested every month in this fund for 36 months/);
+  await expect(result).toHaveText(/would now be ₹[\d,]+ \(Annualized returns [\d.]+%\)$/);
+  await page.getByRole('radio', { name: 'LUMPSUM' }).click();
+  await expect(page.getByText(/^₹10,000 invested once .*Absolute return/)).toBeVisible();
+});
+
+test('says what could not be loaded, and keeps what is there', async ({ page }) => {
+  const name = (plan: string) => page.getByText(`Pragyana Bluechip Fund - ${plan} Plan - Growth`);
+  await enterAsGuest(page);
+  answer({ path: 'mutual-fund/overview/', times: 1, status: 500 });
+  answer({ path: 'mutual-fund/getMFEoD/', times: 1, status: 500 });
+  await follow(page, BLUECHIP);
+  await button(page, 'Try Again').click();
+  await expect(name('Direct')).toBeVisible();
+  // The chart alone is missing now.
+  await button(page, 'Try Again').click();
+  await expect(page.locator('.highcharts-area-series').first()).toBeVisible();
+
+  answer({ path: 'mutual-fund/overview/', times: 1, status: 1, statusDescription: 'Not now' });
+  await page.getByRole('radio', { name: 'Regular' }).click();
+  await expect(page.getByRole('alert').filter({ hasText: 'Not now' })).toBeVisible();
+  await expect(name('Direct')).toBeVisible();
+  await expect(page.getByRole('radio', { name: 'Direct' })).toBeChecked();
+});
