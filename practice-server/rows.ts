@@ -5,6 +5,7 @@ import { type Column, columns } from './route.ts';
 
 /** The address that opens an instrument's page in the app. */
 export const pageOf = (one: Instrument, origin: string, tab = 'overview'): string => {
+  if (one.kind === 'Mutual Funds') return `${origin}/mutual-fund/${one.id}/fund/`;
   const kind = {
     Equity: 'stock',
     ETF: 'etf',

@@ -412,3 +412,20 @@ test('alerts are kept, and each run of a screener follows from the one before it
     assert.deepEqual(new Set(run.Active), new Set(after));
   });
 });
+
+test('a fund can be watched, held and given a price target like a share', async () => {
+  const me = await signIn();
+  const [best] = records((await ask('mutual-fund/home-screen/')).body);
+  const stock_id = best?.pk;
+  const { currentPrice } = (await ask(`mutual-fund/overview/?pk=${stock_id}`)).body.mfDetailsData;
+  const { watchlists } = (await ask('watchlist/display/with-count/', {}, me)).body;
+  const watchlistId = watchlists[0][0];
+  assert.equal((await ask('watchlist/push/', { watchlistId, stock_id }, me)).head.status, 0);
+  const watched = records((await ask('watchlist/tabledata/global/', { watchlistId }, me)).body);
+  const row = watched.find((one) => one.stock_id === stock_id);
+  assert.deepEqual([row?.currentPrice, row?.page_type], [currentPrice, 'Mutual Funds']);
+  const target = await ask(`stock/alert/getStockPriceAlert/${stock_id}/`, undefined, me);
+  assert.equal(target.body.currentPrice, currentPrice);
+  // It has no page among the shares.
+  assert.equal((await ask(`stock/overview-v4/?stock_id=${stock_id}`)).head.status, 1);
+});

@@ -43,7 +43,7 @@ export const aboutStock =
   (answer: (one: Instrument, call: Call) => Answer, field = 'stock_id') =>
   (call: Call): Answer => {
     const one = instrument(call.fields[field] ?? call.rest[0]);
-    if (!one) return refuse(1, 'No such stock');
+    if (!one || one.kind === 'Mutual Funds') return refuse(1, 'No such stock');
     if (one.country !== call.country)
       return refuse(3, `This stock is listed in ${one.country.name}`);
     return answer(one, call);

@@ -1,6 +1,6 @@
 // Mutual funds. An equity fund's price moves as the shares that it holds.
 import { daysBefore, SESSIONS, sessions } from './calendar.ts';
-import { HOME, historyOf, type Instrument, listed, size } from './market.ts';
+import { addInstrument, HOME, historyOf, type Instrument, listed, size } from './market.ts';
 import { FUND_HOUSES, FUND_KINDS, FUNDS } from './names.ts';
 import { bell, between, randomFrom, round } from './random.ts';
 
@@ -211,3 +211,22 @@ export const yearly = (fund: Fund, years: number): number | null => {
   const total = growth(fund, Math.round(years * 365.25));
   return total === null ? null : round(((1 + total / 100) ** (1 / years) - 1) * 100);
 };
+
+for (const fund of funds) {
+  const { id, name, isin, price, age, category: sector, subcategory: industry } = fund;
+  addInstrument({
+    id,
+    kind: 'Mutual Funds',
+    name,
+    nse: '',
+    bse: '',
+    isin,
+    country: HOME,
+    sector,
+    industry,
+    price,
+    shares: 4e7,
+    age,
+    past: () => navs(fund),
+  });
+}

@@ -13,7 +13,7 @@ import {
 } from './names.ts';
 import { bell, between, randomFrom, round } from './random.ts';
 
-export type Kind = 'Equity' | 'ETF' | 'Index' | 'Unlisted' | 'Private';
+export type Kind = 'Equity' | 'ETF' | 'Index' | 'Unlisted' | 'Private' | 'Mutual Funds';
 
 export interface Instrument {
   id: number;
@@ -31,6 +31,8 @@ export interface Instrument {
   age: number;
   index?: IndexRow;
   follows?: string;
+  /** The price of each day, newest first, of what no exchange trades. */
+  past?: () => Float64Array;
 }
 
 /** Daily figures, newest first; the sessions of the instrument's country give the dates. */
@@ -49,6 +51,7 @@ export const PAGE_TYPES: Readonly<Record<Kind | 'MF', number>> = {
   Private: 20,
   Index: 24,
   Unlisted: 32,
+  'Mutual Funds': 12,
 };
 
 export const countryByCode = (code: string): CountryRow | undefined =>
@@ -129,6 +132,11 @@ for (const [name, nse, kind, industry, price] of UNQUOTED) {
 const byId = new Map(instruments.map((instrument) => [instrument.id, instrument]));
 
 export const everything: readonly Instrument[] = instruments;
+
+/** For what can be held and watched like a share, but belongs to no list of shares. */
+export const addInstrument = (one: Instrument): void => {
+  byId.set(one.id, one);
+};
 
 export const instrument = (id: unknown): Instrument | undefined => byId.get(Number(id));
 
@@ -236,6 +244,15 @@ const trackerHistory = (one: Instrument, model: Instrument): History => {
   };
 };
 
+/** One price a day. */
+const steadyHistory = (close: Float64Array): History => ({
+  open: close,
+  high: close,
+  low: close,
+  close,
+  volume: new Float64Array(close.length),
+});
+
 const histories = new Map<number, History>();
 
 export const historyOf = (one: Instrument): History => {
@@ -244,6 +261,7 @@ export const historyOf = (one: Instrument): History => {
     const model = one.follows ? byCode(one.follows) : undefined;
     if (one.index) history = indexHistory(one, one.index);
     else if (model) history = trackerHistory(one, model);
+    else if (one.past) history = steadyHistory(one.past());
     else history = companyHistory(one);
     histories.set(one.id, history);
   }
