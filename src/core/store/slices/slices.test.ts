@@ -53,6 +53,14 @@ it.each<[what: string, actions: StoreAction[], expected: object]>([
     { user: { portfolio: [], watchlist: [[1, 'A', 2]], activeWatchlist: {}, portfolioPnL: {} } },
   ],
   [
+    'the home screen tells which stocks are watched, and forgets no list that is known',
+    [
+      { type: 'SET_ACTIVE_WATCHLIST', payload: { 7: [2] } },
+      { type: 'DASHBOARD_COMBINED_USER_STUFFS', payload: { activeWatchlist: { 7: [], 9: [] } } },
+    ],
+    { watchlist: { activeWatchlist: { 7: [2], 9: [] } } },
+  ],
+  [
     'one investor tab leaves the others alone',
     [
       { type: 'LOAD_ALL_SUPERSTAR', payload: { all: [{}, {}], popular: [{}] } },

@@ -14,6 +14,13 @@ export const watchlistReducer = sliceReducer(initialState, {
   UPDATE_WATCHLIST: set('watchlist'),
   SET_ACTIVE_WATCHLIST: set('activeWatchlist'),
   SET_ACTIVE_WATCHLIST_BY_STOCK_ID: set('activeWatchlist'),
+  // Tells which stocks are watched. In which lists is known where somebody has asked.
+  DASHBOARD_COMBINED_USER_STUFFS: (state, { activeWatchlist }) => ({
+    ...state,
+    activeWatchlist: Object.fromEntries(
+      Object.keys(activeWatchlist ?? {}).map((id) => [id, state.activeWatchlist?.[id] ?? []]),
+    ),
+  }),
   CLEAR_WATCHLIST: (state) => ({ ...state, watchlist: [] }),
   CLEAR_ACTIVE_WATCHLIST: (state) => ({ ...state, activeWatchlist: {} }),
   CLEAR_WATCHLIST_ALL: (state) => ({ ...state, watchlist: [], activeWatchlist: {} }),
