@@ -342,11 +342,15 @@ const offerList = (title: string, ...stages: string[]): Route =>
     body: html`<h1>${title}</h1>${stages.map((stage) => {
       const offers = OFFERS.filter((offer) => offer.stage === stage);
       return html`<div class="card"><h2>${stage}</h2>${tableOf([
-        ['Company', 'Price band'],
-        ...offers.map((offer) => [
-          html`<a href="${origin}/ipo/${offer.ipo_id}/${offer.ipo_slug_name}/">${offer.company_name}</a>`,
-          `₹${offer.low} - ₹${offer.high}`,
-        ]),
+        ['Company', 'Price band', stage === 'Listed' ? 'Since then' : ''],
+        ...offers.map((offer) => {
+          const price = instrument(offer.ipo_id)?.price;
+          return [
+            html`<a href="${origin}/ipo/${offer.ipo_id}/${offer.ipo_slug_name}/">${offer.company_name}</a>`,
+            `₹${offer.low} - ₹${offer.high}`,
+            price ? signed(round((price / offer.high - 1) * 100, 1)) : '',
+          ];
+        }),
       ])}</div>`;
     })}`,
   }));

@@ -1,5 +1,6 @@
 // Companies on their way to the exchange, and those that have just arrived.
-import { everything } from './market.ts';
+import { SESSIONS } from './calendar.ts';
+import { HOME, historyOf, listed } from './market.ts';
 
 export interface Offer {
   company_name: string;
@@ -30,10 +31,13 @@ export const OFFERS: readonly Offer[] = [
   offer(62, 'Phalahara Snacks', 148, 156, 'Open'),
   offer(63, 'Vyaparika Payments', 702, 742, 'Upcoming'),
   offer(64, 'Jaladharana Water Systems', 88, 93, 'Upcoming'),
-  // Whoever came to the exchange in the last two years had an offer before.
-  ...everything
-    .filter((one) => one.kind === 'Equity' && one.country.code === 'IND' && one.age < 520)
-    .map((one) =>
-      offer(one.id, one.name, Math.round(one.price * 0.7), Math.round(one.price * 0.74), 'Listed'),
-    ),
+  // Whoever came to the exchange last had an offer before.
+  ...listed(HOME)
+    .filter((one) => one.age < SESSIONS)
+    .sort((a, b) => a.age - b.age)
+    .slice(0, 8)
+    .map((one) => {
+      const high = Math.round((historyOf(one).close[one.age - 1] ?? one.price) * 0.94);
+      return offer(one.id, one.name, Math.round(high * 0.95), high, 'Listed');
+    }),
 ];

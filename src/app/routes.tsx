@@ -22,7 +22,7 @@ const signInScreens = {
 const mainScreens = {
   Home: () => import('@/features/dashboard/DashboardScreenV2'),
   Market: () => import('@/features/market/MarketTabScreen'),
-  MarketListing: comingSoon,
+  MarketListing: () => import('@/features/market/listing/MarketListingScreenV2'),
   Screener: () => import('@/features/screener/lists/ScreenerCategoriesScreen'),
   ScreenerList: () => import('@/features/screener/lists/ScreenerListScreen'),
   ScreenerStocks: () => import('@/features/screener/results/ScreenerStockTabScreen'),
@@ -57,16 +57,16 @@ const mainScreens = {
   NotificationSetting: () => import('@/features/account/NotificationSettingScreen'),
   DevOptions: () => import('@/features/account/DeveloperOptionsScreen'),
   FontSetting: () => import('@/features/account/FontSettingScreen'),
-  FnO: comingSoon,
-  FnOSearch: comingSoon,
+  FnO: () => import('@/features/market/fno/FnOTabScreen'),
+  FnOSearch: () => import('@/features/market/fno/FnoSearchScreen'),
   AuthorFeed: () => import('@/features/news/AuthorFeedScreen'),
   MetricsSearchScreen: () => import('@/features/stock/metrics/MetricsSearchScreen'),
   MutualFundHomeScreen: () => import('@/features/mutualfund/home/MututalFundsHomeScreen'),
   MutualFund: () => import('@/features/mutualfund/MutualFundTabScreen'),
   MutualFundScreener: () => import('@/features/mutualfund/screener/MFScreenerTabScreen'),
-  IPO: comingSoon,
-  IpoDetails: comingSoon,
-  IpoSearch: comingSoon,
+  IPO: () => import('@/features/market/ipo/IpoTabScreen'),
+  IpoDetails: () => import('@/features/market/ipo/IpoDetailsWebviewScreen'),
+  IpoSearch: () => import('@/features/market/ipo/IpoSearch'),
 } satisfies Record<string, LoadScreen>;
 
 export const signInRoutes = toRoutes(signInScreens);

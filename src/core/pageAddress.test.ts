@@ -1,4 +1,4 @@
-import { addressBelow } from './pageAddress';
+import { addressAlong, addressBelow } from './pageAddress';
 
 const ROOT = 'https://example.test/page/';
 
@@ -13,4 +13,14 @@ test.each([
   const address = addressBelow(ROOT, ...values);
   expect(address).toBe(ROOT + path);
   expect(new URL(address).pathname.split('/')).toHaveLength(values.length + 3);
+});
+
+test('texts with slashes lead on, but neither up nor out of the path', () => {
+  expect(addressAlong(ROOT, 'oi-gainers', undefined, '', '24-dec/NIFTY')).toBe(
+    `${ROOT}oi-gainers/24-dec/NIFTY/`,
+  );
+  expect(addressAlong(ROOT, '/../%2e%2e/accounts/./delete?a=1')).toBe(
+    `${ROOT}accounts/delete%3Fa=1/`,
+  );
+  expect(addressAlong(ROOT)).toBe(ROOT);
 });

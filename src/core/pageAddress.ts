@@ -12,3 +12,10 @@ export function pathSegment(value: unknown): string {
 /** The address below `path` that names the values one after the other. */
 export const addressBelow = (path: string, ...values: unknown[]): string =>
   path + values.map((value) => `${pathSegment(value)}/`).join('');
+
+/**
+ * The address below `path` that texts of a link lead to. Their slashes divide them into parts of the
+ * path, and what is no part, such as a missing text, leaves no gap.
+ */
+export const addressAlong = (path: string, ...texts: unknown[]): string =>
+  addressBelow(path, ...texts.flatMap((text) => String(text ?? '').split('/')).filter(pathSegment));

@@ -121,6 +121,8 @@ export interface StockRouteParams extends ServerRecord {
 export interface StockSearchResult extends StockIdentity {
   /** Rows of the IPO search carry this in place of `stock_id`. */
   ipo_id?: Id;
+  /** The page that the result leads to; what identifies it where there is no id. */
+  url?: string;
   pageType?: Id;
   countryCode?: string;
   /** A fund's full name. */

@@ -106,7 +106,8 @@ export async function getFcmToken(): Promise<string> {
 
 // Recent searches
 
-const searchId = (item: StockSearchResult): string => String(item.stock_id ?? item.ipo_id ?? '');
+const searchId = ({ stock_id, ipo_id, url }: StockSearchResult): string =>
+  String(stock_id ?? ipo_id ?? url ?? '');
 
 /**
  * Keeps a chosen search result, unless the list on screen has it: then the promise is rejected with
