@@ -150,7 +150,7 @@ const styles = themed(() =>
     box: {
       padding: wp(4.27),
       borderTopWidth: StyleSheet.hairlineWidth,
-      borderTopColor: newColors.GREYSCALE_70,
+      borderTopColor: newColors.GREYSCALE_100_2,
     },
     boxHead: { flexDirection: 'row', marginBottom: hp(1.2) },
     boxTitle: { ...typographyStyles.medium[14], color: newColors.GREYSCALE_100, flex: 1 },

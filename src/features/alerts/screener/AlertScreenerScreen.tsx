@@ -15,8 +15,8 @@ import {
 } from '@/features/screener';
 import { Tappable } from '@/platform/tappable';
 import { ImageButton, LoadList } from '@/ui/widgets';
+import { Divider } from '../Divider';
 import type { AlertsTabProps } from '../types';
-import { Divider } from './parts';
 
 interface ActiveAlert extends ScreenerAlertRecord {
   screenTitle?: string;

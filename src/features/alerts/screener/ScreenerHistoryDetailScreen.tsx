@@ -10,9 +10,10 @@ import { Tappable } from '@/platform/tappable';
 import { renderJQX } from '@/ui/display';
 import { type HostedTabProps, TabHost } from '@/ui/host';
 import { LoadList } from '@/ui/widgets';
+import { Divider } from '../Divider';
 import { hasPage, openStock } from '../openStock';
 import type { AlertsNavigation } from '../types';
-import { Divider, PARTS, RUN_PARTS } from './parts';
+import { PARTS, RUN_PARTS } from './parts';
 
 interface RunParams extends TabRouteParams {
   screenPk?: Id;

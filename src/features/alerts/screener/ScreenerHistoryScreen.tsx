@@ -9,8 +9,9 @@ import type { Id, TableColumn, TableRow } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
 import { BaseComponent, type ScreenHost } from '@/ui/host';
 import { LoadList, SVPureComponent, Toolbar } from '@/ui/widgets';
+import { Divider } from '../Divider';
 import type { AlertsNavigation } from '../types';
-import { Divider, PARTS, PartLabel, type RunPart } from './parts';
+import { PARTS, PartLabel, type RunPart } from './parts';
 
 /** One run of the alert, with the stocks that it found. */
 type ScreenerAlertRun = { runTime?: string; flagMessage?: string } & {

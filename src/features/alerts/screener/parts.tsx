@@ -1,4 +1,4 @@
-// What the lists of screener alerts share.
+// What the screens about a screener's runs share.
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { newColors, themed, typographyStyles, wp } from '@/core/theme';
 
@@ -32,13 +32,10 @@ export function PartLabel({ part, children }: { part: RunPart; children: string 
   );
 }
 
-export const Divider = () => <View style={styles().divider} />;
-
 const styles = themed(() =>
   StyleSheet.create({
     label: { flexDirection: 'row', alignItems: 'center' },
     picture: { width: wp(4.27), height: wp(4.27), marginRight: 4, resizeMode: 'contain' },
     text: typographyStyles.medium[13],
-    divider: { height: StyleSheet.hairlineWidth, backgroundColor: newColors.GREYSCALE_70 },
   }),
 );

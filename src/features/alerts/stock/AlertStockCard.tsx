@@ -179,7 +179,7 @@ const styles = themed(() =>
       marginTop: hp(1.4),
       paddingTop: hp(1.4),
       borderTopWidth: StyleSheet.hairlineWidth,
-      borderTopColor: newColors.GREYSCALE_70,
+      borderTopColor: newColors.GREYSCALE_100_2,
     },
     report: { flexDirection: 'row', alignItems: 'center', minHeight: 32 },
     target: { flex: 1, flexDirection: 'row', alignItems: 'center' },

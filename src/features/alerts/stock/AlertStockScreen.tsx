@@ -1,11 +1,12 @@
 import { Fragment } from 'react';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, Text } from 'react-native';
 import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
 import { filterTabs } from '@/core/mapping';
 import { colors, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { CountryFiltered } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
 import { SVScrollView } from '@/ui/widgets';
+import { Divider } from '../Divider';
 import type { AlertsTabProps } from '../types';
 
 interface AlertsCategory extends CountryFiltered {
@@ -60,7 +61,7 @@ export function AlertStockScreen(props: AlertsTabProps) {
     >
       {rows.map(({ name, icon, alertType }, index) => (
         <Fragment key={name}>
-          {index > 0 && <View style={styles().divider} />}
+          {index > 0 && <Divider />}
           <Tappable
             style={({ pressed }) => [styles().row, pressed && styles().pressed]}
             accessibilityRole="button"
@@ -96,6 +97,5 @@ const styles = themed(() =>
       marginHorizontal: wp(4.27),
     },
     chevron: { width: wp(4), height: wp(4), resizeMode: 'contain' },
-    divider: { height: StyleSheet.hairlineWidth, backgroundColor: newColors.GREYSCALE_70 },
   }),
 );
