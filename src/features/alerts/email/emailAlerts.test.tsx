@@ -2,14 +2,13 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useEffect } from 'react';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
-import { doGuestLogin, doUserLogin, updateFirebaseSettings } from '@/core/store/actions';
-import { sendHttp } from '@/platform/http';
+import { doGuestLogin, doUserLogin } from '@/core/store/actions';
+import { asked, pass, replies, serve } from '@/features/screener/testServer';
 import { AlertSectionCard } from './AlertSectionCard';
 import { useEmailAlerts } from './useEmailAlerts';
 
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 
-const API = 'http://localhost:4700/v1/';
 const READ = 'get-email-alerts/';
 const SET_DAILY = 'set-email-alerts/set/ca_daily_alert/';
 const CLEAR_BOTH = 'set-email-alerts/clear/ca_alert_both/';
@@ -17,10 +16,6 @@ const CLEAR_BOTH = 'set-email-alerts/clear/ca_alert_both/';
 const showToast = jest.fn();
 const showLogin = jest.fn();
 const hostToast = jest.fn();
-
-/** The paths that were asked for, and what each of them answers from now on. */
-let asked: string[];
-const replies: Record<string, { status?: number; body?: unknown; text?: string; ms?: number }> = {};
 
 function Settings() {
   const { loader, settings, setClearAlerts } = useEmailAlerts({
@@ -48,9 +43,10 @@ function Settings() {
   );
 }
 
-const pass = (ms = 50) => act(async () => void (await jest.advanceTimersByTimeAsync(ms)));
 const daily = () => screen.getByLabelText('News, daily');
 const remove = () => screen.getByLabelText('News, Remove Alert');
+
+const paths = () => asked.map(({ path }) => path);
 
 const open = async () => {
   await render(
@@ -59,31 +55,15 @@ const open = async () => {
     </Provider>,
   );
   await pass();
-  asked = [];
+  asked.length = 0;
 };
 
 beforeEach(() => {
-  jest.useFakeTimers();
+  serve();
   jest.clearAllMocks();
-  asked = [];
-  for (const path of Object.keys(replies)) delete replies[path];
   replies[READ] = { body: { alertStatus: { ca_hourly_alert: false, ca_daily_alert: false } } };
-  jest.mocked(sendHttp).mockImplementation(async (url) => {
-    const path = url.split('/v1/')[1];
-    asked.push(path);
-    const { status = 0, body, text: statusDescription, ms = 10 } = replies[path] ?? {};
-    await new Promise((answer) => setTimeout(answer, ms));
-    return {
-      status: 200,
-      header: () => null,
-      text: async () => '',
-      json: async () => ({ head: { status, statusDescription }, body }),
-    };
-  });
-  store.dispatch(updateFirebaseSettings({ version: { baseUrl: API } }));
-  store.dispatch(doUserLogin('token'));
 });
-afterEach(() => pass(500));
+afterEach(() => pass());
 
 test('one press changes an alert once, and all buttons follow the answer', async () => {
   await open();
@@ -95,14 +75,14 @@ test('one press changes an alert once, and all buttons follow the answer', async
   await fireEvent.press(daily());
   await fireEvent.press(daily());
   await pass();
-  expect(asked).toEqual([SET_DAILY]);
+  expect(paths()).toEqual([SET_DAILY]);
   expect(showToast).toHaveBeenCalledWith('Alert has been set');
   expect(screen.getByLabelText('News, hourly')).toBeChecked();
 
   replies[CLEAR_BOTH] = { body: { alertStatus: { ca_hourly_alert: false } } };
   await fireEvent.press(remove());
   await pass();
-  expect(asked).toEqual([SET_DAILY, CLEAR_BOTH]);
+  expect(paths()).toEqual([SET_DAILY, CLEAR_BOTH]);
   expect(daily()).not.toBeChecked();
 });
 
@@ -120,7 +100,7 @@ test.each([
   expect(showToast).not.toHaveBeenCalled();
   await fireEvent.press(daily());
   await pass();
-  expect(asked).toEqual([SET_DAILY, SET_DAILY]);
+  expect(paths()).toEqual([SET_DAILY, SET_DAILY]);
 });
 
 test('a guest signs in instead, and gets settings of his own', async () => {
@@ -128,10 +108,10 @@ test('a guest signs in instead, and gets settings of his own', async () => {
   await open();
   await fireEvent.press(daily());
   expect(showLogin).toHaveBeenCalledTimes(1);
-  expect(asked).toEqual([]);
+  expect(paths()).toEqual([]);
   replies[READ] = { body: { alertStatus: { ca_daily_alert: true } } };
   await act(async () => void store.dispatch(doUserLogin('token')));
-  await pass(200);
-  expect(asked).toEqual([READ]);
+  await pass();
+  expect(paths()).toEqual([READ]);
   expect(daily()).toBeChecked();
 });
