@@ -8,6 +8,7 @@ import { eventRoutes } from './events.ts';
 import { exchangeRoutes } from './exchange.ts';
 import { feedRoutes } from './feeds.ts';
 import { fileRoutes } from './files.ts';
+import { fundamentalRoutes } from './fundamentals.ts';
 import { fundHoldingRoutes } from './fundHoldings.ts';
 import { fundScreenerRoutes } from './fundScreener.ts';
 import { fundRoutes } from './funds.ts';
@@ -34,6 +35,7 @@ export const routes: Routes = {
   ...searchRoutes,
   ...stockRoutes,
   ...analysisRoutes,
+  ...fundamentalRoutes,
   ...reportRoutes,
   ...feedRoutes,
   ...dealRoutes,

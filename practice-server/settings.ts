@@ -22,6 +22,7 @@ const countryList = (origin: string) =>
     currency: country.currency,
     symbol: country.symbol,
     locale: country.locale,
+    currLabel: `${country.symbol} ${country.sizeLabel}`,
     siteurl: siteOf(country, origin),
     iconUrl: `${origin}/pictures/flag/${country.short}.png`,
   }));

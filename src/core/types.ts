@@ -322,6 +322,8 @@ export interface CountryRecord {
   currency: string;
   symbol: string;
   locale: string;
+  /** The unit of financial figures, such as "Rs Cr.". */
+  currLabel?: string;
   /** The country's own server host, which takes the place of the common one. */
   siteurl: string;
   iconUrl: string;

@@ -22,6 +22,7 @@ import {
   STOCK_ADD_EDIT_NOTES,
   STOCK_ADD_EDIT_PARAMETER,
   STOCK_CORP_ACTIONS_URL,
+  STOCK_FUNDAMENTAL_URL,
   STOCK_GET_NOTES,
   STOCK_HOLDING_HISTORY_URL,
   STOCK_MY_METRICS_URL_V2,
@@ -34,6 +35,11 @@ import {
 import { type BaseURL, callService, service } from '@/core/request/service';
 import type { PagingStamp } from '@/core/services/market';
 import type { Id, ServerRecord, StockSearchResult, TableColumn, TableRow } from '@/core/types';
+import {
+  type FundamentalBody,
+  mapFundamentalData,
+  type StockFundamentalData,
+} from './fundamentals/fundamentalData';
 import {
   type GlobalShareholdingBody,
   type HoldingHistoryRow,
@@ -397,5 +403,18 @@ export const getStockShareHoldingHistory = service<
   fields: (holdingId) => ({ holdingId }),
   extra: OF_STOCK,
   result: ({ body }) => [mapTableData<HoldingHistoryRow>(body.tableHeaders, body.tableData)],
+  failure: noData,
+});
+
+/** What a company has reported. */
+export const getFundamentalData = service<
+  [stockId: Id],
+  FundamentalBody,
+  [fundamentals: Partial<StockFundamentalData>]
+>({
+  path: STOCK_FUNDAMENTAL_URL,
+  fields: (stockId) => ({ stock_id: stockId }),
+  extra: OF_STOCK,
+  result: ({ body }) => [mapFundamentalData(body)],
   failure: noData,
 });

@@ -1,9 +1,7 @@
 import { PureComponent } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
-import { colors, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { CountryScreenConfig } from '@/core/types';
-import { Tappable } from '@/platform/tappable';
-import { BottomSheet, SheetFrame, type SheetHandle, SVFlatList, SVRBSheet } from '@/ui/widgets';
+import { BottomSheet, SheetFrame, type SheetHandle, SVRBSheet } from '@/ui/widgets';
+import { RadioList } from '../RadioList';
 import { getQuarterLabel, isSelectedQuarter, type QuarterOption } from './quarters';
 
 export interface SuperstarQuarterListProps {
@@ -43,68 +41,20 @@ export class SuperstarQuarterList extends PureComponent<SuperstarQuarterListProp
     const { data, countryConfig } = this.props;
     const { selectedQuarter } = this.state;
     if (data.length === 0) return null;
-    const styles = themedStyles();
     return (
       <BottomSheet ref={this.setSheet} height="95%">
         <SheetFrame
           title={countryConfig.QUARTER_STRING || 'Quarter Ending'}
           onClose={this.closeDialog}
         >
-          <SVFlatList
+          <RadioList
             data={data}
-            extraData={selectedQuarter}
-            showsVerticalScrollIndicator={false}
-            accessibilityRole="radiogroup"
-            renderItem={({ item }) => {
-              const checked = isSelectedQuarter(item, selectedQuarter);
-              const label = getQuarterLabel(item);
-              return (
-                <Tappable
-                  style={styles.row}
-                  accessibilityRole="radio"
-                  accessibilityLabel={label}
-                  aria-checked={checked}
-                  onPress={() => this.choose(item)}
-                >
-                  <View style={[styles.box, checked && styles.checkedBox]}>
-                    {checked && <View style={styles.dot} />}
-                  </View>
-                  <Text style={styles.label}>{label}</Text>
-                </Tappable>
-              );
-            }}
+            getLabel={getQuarterLabel}
+            isSelected={(option) => isSelectedQuarter(option, selectedQuarter)}
+            onPress={this.choose}
           />
         </SheetFrame>
       </BottomSheet>
     );
   }
 }
-
-const themedStyles = themed(() =>
-  StyleSheet.create({
-    row: {
-      flexDirection: 'row',
-      alignItems: 'center',
-      minHeight: 48,
-      paddingHorizontal: wp(4.27),
-    },
-    box: {
-      width: wp(4.8),
-      height: wp(4.8),
-      borderWidth: 1,
-      borderRadius: 4,
-      borderColor: newColors.GREYSCALE_70,
-      alignItems: 'center',
-      justifyContent: 'center',
-      marginRight: wp(3.2),
-    },
-    checkedBox: { borderColor: colors.primary_color },
-    dot: {
-      width: wp(2.4),
-      height: wp(2.4),
-      borderRadius: wp(1.2),
-      backgroundColor: colors.primary_color,
-    },
-    label: { ...typographyStyles.medium[14], color: newColors.GREYSCALE_100 },
-  }),
-);
