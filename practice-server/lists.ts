@@ -212,7 +212,7 @@ export const listRoutes: Routes = {
   'watchlist/pop/': withWatchlist(pop),
   'watchlist/edit/': withWatchlist((list, _mine, call) => {
     list.name = text(call, 'watchlistTitle') || list.name;
-    list.description = text(call, 'watchlistDesc');
+    if ('watchlistDesc' in call.fields) list.description = text(call, 'watchlistDesc');
     return done('Watchlist updated');
   }),
   'watchlist/delete/': withWatchlist((list, mine) => {

@@ -1,9 +1,9 @@
 import { type Ref, type RefObject, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { POST_METHOD } from '@/core/constants';
 import { dateStringFromObj } from '@/core/format';
-import { OnceOnly, sendChange } from '@/core/load';
+import { sendChange } from '@/core/load';
 import { ADD_PORTFOLIO_URL, PORTFOLIO_ADD_HOLDING_URL } from '@/core/request/endpoints';
 import type { HoldingAddedPayload, PortfolioCreatedPayload } from '@/core/services/lists';
 import type { AppDispatch, RootState } from '@/core/store';
@@ -15,10 +15,9 @@ import { getCountryConfigValues } from '@/core/utils';
 import { StockSearchModal } from '@/features/stock';
 import { type ScreenHost, StockAddBottomSheet } from '@/ui/host';
 import { useLatest, useSession } from '@/ui/host/session';
-import { SheetButton, TextField } from '@/ui/host/sheets/controls';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
+import { TitleForm } from '@/ui/host/sheets/TitleForm';
 import { useTimers } from '@/ui/host/timers';
-import { LoadingView } from '@/ui/widgets';
 import { withoutToast } from './forms/handler';
 import { TradeForm } from './forms/TradeForm';
 import { ADD_HOLDING, type TradeValues } from './forms/tradeForms';
@@ -117,15 +116,23 @@ export default function AddHoldings(props: AddHoldingsProps) {
     });
   };
 
-  const takeNewPortfolio = ({ portfolioId, portfolioName }: PortfolioCreatedPayload) => {
-    dispatch(updatePortfolio([...portfolios, [portfolioId, portfolioName]]));
-    reloadPortfolios.current();
-    setCreating(false);
-    timers.later(
-      () => sheet.current?.showToast(`${portfolioName} created successfully.`),
-      CLOSE_MS,
-    );
-  };
+  const createPortfolio = (name: string, description: string, again: () => void) =>
+    sendChange<PortfolioCreatedPayload>({
+      path: ADD_PORTFOLIO_URL,
+      method: POST_METHOD,
+      fields: { name, description, autoAdjustBonus: null },
+      onDone: ({ body: { portfolioId, portfolioName } }) => {
+        dispatch(updatePortfolio([...portfolios, [portfolioId, portfolioName]]));
+        reloadPortfolios.current();
+        setCreating(false);
+        const text = `${portfolioName} created successfully.`;
+        timers.later(() => sheet.current?.showToast(text), CLOSE_MS);
+      },
+      onFailure: (message) => {
+        again();
+        sheet.current?.showToast(message || 'Please try again');
+      },
+    });
 
   return (
     <StockAddBottomSheet
@@ -152,71 +159,13 @@ export default function AddHoldings(props: AddHoldingsProps) {
         />
       </View>
       {isCreating && (
-        <PortfolioForm
-          onCreated={takeNewPortfolio}
-          onFailure={(message) => sheet.current?.showToast(message)}
+        <TitleForm
+          kind="Portfolio"
+          onCreate={createPortfolio}
           onCancel={() => setCreating(false)}
         />
       )}
     </StockAddBottomSheet>
-  );
-}
-
-interface PortfolioFormProps {
-  onCreated: (created: PortfolioCreatedPayload) => void;
-  onFailure: (message: string) => void;
-  onCancel: () => void;
-}
-
-function PortfolioForm({ onCreated, onFailure, onCancel }: PortfolioFormProps) {
-  const [name, setName] = useState('');
-  const [description, setDescription] = useState('');
-  const [isSending, setSending] = useState(false);
-  const once = useRef(new OnceOnly()).current;
-
-  const createPortfolio = () => {
-    if (!once.take()) return;
-    Keyboard.dismiss();
-    setSending(true);
-    sendChange<PortfolioCreatedPayload>({
-      path: ADD_PORTFOLIO_URL,
-      method: POST_METHOD,
-      fields: { name, description, autoAdjustBonus: null },
-      onDone: ({ body }) => onCreated(body),
-      onFailure: (message) => {
-        once.release();
-        setSending(false);
-        onFailure(message);
-      },
-    });
-  };
-
-  return (
-    <View>
-      <TextField
-        isRequired
-        hasCounter
-        label="Enter Portfolio Title"
-        maxLength={60}
-        value={name}
-        onChangeText={setName}
-      />
-      <TextField
-        hasCounter
-        label="Enter Portfolio description (optional)"
-        maxLength={260}
-        value={description}
-        onChangeText={setDescription}
-      />
-      <SheetButton
-        label="Create Portfolio"
-        isDisabled={!name}
-        onPress={createPortfolio}
-        style={styles().button}
-      />
-      <SheetButton isOutlined label="Cancel" onPress={onCancel} style={styles().button} />
-      {isSending && <LoadingView />}
-    </View>
   );
 }
 
@@ -261,6 +210,5 @@ const styles = themed(() =>
     sheet: { height: hp(67) },
     search: { height: hp(90) },
     hidden: { display: 'none' },
-    button: { marginTop: hp(2.4) },
   }),
 );

@@ -16,6 +16,8 @@ const NONE: StockSearchResult[] = [];
 export interface StockSearchModalProps {
   onStockPress?: (stock: StockSearchResult) => void;
   countryConfig?: CountryScreenConfig;
+  /** Shorter texts are not searched for; 3 unless given. */
+  leastLength?: number;
   /** The text in the box; a new one replaces what was typed. */
   stockName?: string;
   /** The results to show; a list with other content replaces those found. */
@@ -70,7 +72,7 @@ export function StockSearchModal(props: StockSearchModalProps) {
     setText(typed);
     // What a text found says nothing about one that begins anew.
     if (!typed) setResults(NONE);
-    if (typed.length < LEAST_LENGTH) search.clear();
+    if (typed.length < (props.leastLength ?? LEAST_LENGTH)) search.clear();
     else search.load(typed);
   };
 

@@ -200,10 +200,12 @@ const styles = themed(() =>
     },
     buttons: {
       flexDirection: 'row',
+      // Large text needs a second line.
+      flexWrap: 'wrap',
       gap: wp(1.6),
       paddingHorizontal: wp(4.27),
       paddingBottom: hp(1.97),
     },
-    button: { flex: 1 },
+    button: { flexGrow: 1 },
   }),
 );

@@ -1,0 +1,44 @@
+import { useDispatch } from 'react-redux';
+import { WATCHLIST_DELETE_URL } from '@/core/request/endpoints';
+import type { AppDispatch } from '@/core/store';
+import { getActiveWatchlist, loadDashboardCombinedUserStuffs } from '@/core/store/loaders';
+import type { Id } from '@/core/types';
+import { DeleteOnce } from '@/ui/host';
+import { useSession } from '@/ui/host/session';
+
+interface WatchlistDeleteProps {
+  watchlistId: Id | null;
+  closeBottomSheet: () => void;
+  onWatchlistDeleteSuccess: () => void;
+  onWatchlistDeleteFailed: (message: string) => void;
+}
+
+/** The question before a watchlist goes, and its deletion. */
+export default function WatchlistDelete(props: WatchlistDeleteProps) {
+  const { watchlistId, closeBottomSheet, onWatchlistDeleteSuccess } = props;
+  const { baseURL, appToken, userState } = useSession();
+  const dispatch = useDispatch<AppDispatch>();
+  /** Other screens follow these copies; a deletion without a reply may have been made. */
+  const reloadLists = () => {
+    dispatch(loadDashboardCombinedUserStuffs(baseURL, appToken, userState.token));
+    dispatch(getActiveWatchlist(baseURL, appToken, userState.token));
+  };
+  return (
+    <DeleteOnce
+      deletingWhat="Watchlist"
+      canRetry
+      path={WATCHLIST_DELETE_URL}
+      fields={{ watchlistId }}
+      onCancel={closeBottomSheet}
+      onDone={() => {
+        reloadLists();
+        onWatchlistDeleteSuccess();
+      }}
+      onFailure={(message, status) => {
+        reloadLists();
+        const text = status === undefined ? 'Network request failed' : message;
+        props.onWatchlistDeleteFailed(text || 'Please try again');
+      }}
+    />
+  );
+}

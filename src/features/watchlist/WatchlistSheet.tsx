@@ -1,0 +1,198 @@
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { Image, type ImageSourcePropType, Pressable, StyleSheet, Text, View } from 'react-native';
+import { POST_METHOD } from '@/core/constants';
+import { OnceOnly, sendChange } from '@/core/load';
+import { WATCHLIST_EDIT_URL } from '@/core/request/endpoints';
+import { globalStyles, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import type { Id } from '@/core/types';
+import { StockAddBottomSheet } from '@/ui/host';
+import { SheetButton, TextField } from '@/ui/host/sheets/controls';
+import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
+import { LoadingView } from '@/ui/widgets';
+import WatchlistDelete from './WatchlistDelete';
+import { findTitleFault } from './watchlistData';
+
+export interface WatchlistSheetHandle {
+  open(): void;
+}
+
+interface WatchlistSheetProps {
+  ref?: Ref<WatchlistSheetHandle>;
+  watchlistId: Id | null;
+  watchlistName: string;
+  /** Goes back to the server with a new title, which would lose it otherwise. */
+  getDescription: () => string | undefined;
+  onRenamed: () => void;
+  onDeleted: () => void;
+}
+
+type Mode = '' | 'Change Title' | 'Delete';
+
+const HEIGHTS = { '': '38%', 'Change Title': '35%', Delete: '38%' } as const;
+
+/** The server makes this one, and its name stays. */
+const DEFAULT_NAME = 'Default';
+
+/** What can be done with a watchlist as a whole. */
+export function WatchlistSheet(props: WatchlistSheetProps) {
+  const { ref, watchlistId, watchlistName, onDeleted } = props;
+  const sheet = useRef<StockAddBottomSheetHandle>(null);
+  const [mode, setMode] = useState<Mode>('');
+  const [title, setTitle] = useState({ text: watchlistName, fault: '', isChanged: false });
+
+  useImperativeHandle(ref, () => ({
+    open: () => {
+      setMode('');
+      sheet.current?.RBSheet.open();
+    },
+  }));
+
+  const close = () => sheet.current?.closeDialog();
+  const showMenu = () => setMode('');
+  const tell = (message: string) => sheet.current?.showToast(message);
+
+  const drawContent = () => {
+    if (mode === 'Delete') {
+      return (
+        <WatchlistDelete
+          watchlistId={watchlistId}
+          closeBottomSheet={showMenu}
+          onWatchlistDeleteSuccess={onDeleted}
+          onWatchlistDeleteFailed={tell}
+        />
+      );
+    }
+    if (mode === 'Change Title') {
+      return (
+        <TitleEditor
+          {...props}
+          title={title.text}
+          fault={title.fault}
+          isReady={title.isChanged && !title.fault}
+          onChange={(text) =>
+            setTitle({ text, fault: findTitleFault(text, watchlistName), isChanged: true })
+          }
+          onDone={() => {
+            close();
+            props.onRenamed();
+          }}
+          onFailure={tell}
+        />
+      );
+    }
+    return (
+      <>
+        {watchlistName !== DEFAULT_NAME && (
+          <Action
+            label="Change Title"
+            picture={icons.pencil}
+            onPress={() => setMode('Change Title')}
+          />
+        )}
+        <Action
+          isDangerous
+          label="Delete Watchlist"
+          picture={require('@/assets/icons/delete.png')}
+          onPress={() => setMode('Delete')}
+        />
+      </>
+    );
+  };
+
+  return (
+    <StockAddBottomSheet
+      ref={sheet}
+      actionText={mode}
+      stockName="Watchlist"
+      closeIconPress={mode ? showMenu : close}
+      modalMainView={{ height: HEIGHTS[mode] }}
+    >
+      {drawContent()}
+    </StockAddBottomSheet>
+  );
+}
+
+interface ActionProps {
+  label: string;
+  picture: ImageSourcePropType;
+  isDangerous?: boolean;
+  onPress: () => void;
+}
+
+const Action = ({ label, picture, isDangerous, onPress }: ActionProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    style={({ pressed }) => [styles().action, pressed && styles().pressed]}
+    onPress={onPress}
+  >
+    <Image source={picture} style={globalStyles.mediumIcon} />
+    <Text style={[styles().label, isDangerous && styles().danger]}>{label}</Text>
+  </Pressable>
+);
+
+interface TitleEditorProps extends Pick<WatchlistSheetProps, 'watchlistId' | 'getDescription'> {
+  title: string;
+  fault: string;
+  isReady: boolean;
+  onChange: (title: string) => void;
+  onDone: () => void;
+  onFailure: (message: string) => void;
+}
+
+function TitleEditor(props: TitleEditorProps) {
+  const { watchlistId, getDescription, title, fault, isReady } = props;
+  const [isSending, setSending] = useState(false);
+  const once = useRef(new OnceOnly()).current;
+
+  const renameWatchlist = () => {
+    if (!once.take()) return;
+    setSending(true);
+    sendChange({
+      path: WATCHLIST_EDIT_URL,
+      method: POST_METHOD,
+      fields: {
+        watchlistTitle: title,
+        watchlistId: watchlistId ?? '',
+        watchlistDesc: getDescription(),
+      },
+      onDone: props.onDone,
+      onFailure: (message) => {
+        once.release();
+        setSending(false);
+        props.onFailure(message || 'Please try again');
+      },
+    });
+  };
+
+  return (
+    <View>
+      <TextField
+        isRequired
+        label="Enter Watchlist Title"
+        maxLength={60}
+        value={title}
+        onChangeText={props.onChange}
+      />
+      {fault !== '' && <Text style={styles().fault}>{fault}</Text>}
+      <SheetButton
+        label="Save Changes"
+        isDisabled={!isReady}
+        onPress={renameWatchlist}
+        style={styles().button}
+      />
+      {isSending && <LoadingView />}
+    </View>
+  );
+}
+
+const styles = themed(() =>
+  StyleSheet.create({
+    action: { flexDirection: 'row', alignItems: 'center', minHeight: 52, gap: wp(3.2) },
+    pressed: { opacity: 0.6 },
+    label: { ...typographyStyles.medium[15], color: newColors.GREYSCALE_100, flexShrink: 1 },
+    danger: { color: newColors.ACCENT_RED },
+    fault: { ...typographyStyles.regular[12], color: newColors.ACCENT_RED, marginTop: wp(1.6) },
+    button: { marginTop: hp(2.4) },
+  }),
+);

@@ -1,0 +1,25 @@
+import { ListLoader, type LoaderOptions } from '@/core/load';
+import { GET_ALL_WATCHLIST_WITH_COUNT_URL } from '@/core/request/endpoints';
+import type { Id } from '@/core/types';
+
+export interface WatchlistSummary {
+  watchlistId: Id;
+  watchlistName?: string;
+  watchlistDesc?: string;
+  watchlistCount?: number;
+  /** How many of its stocks rose today, and how many fell. */
+  gainersCount?: number;
+  losersCount?: number;
+}
+
+type Options = Pick<LoaderOptions<void, unknown>, 'host' | 'onChange'>;
+
+export const makeWatchlistsLoader = (options: Options = {}) =>
+  new ListLoader<void, WatchlistSummary>({
+    ...options,
+    request: ({ server }) =>
+      server<{ watchlistsV2?: WatchlistSummary[] } | null>(
+        { path: GET_ALL_WATCHLIST_WITH_COUNT_URL },
+        ({ body }) => ({ rows: body?.watchlistsV2 ?? [] }),
+      ),
+  });
