@@ -55,8 +55,6 @@ export interface SVTableViewProps extends StockSheetInputs {
   /** Called on each scroll event up or down. */
   onScroll?: (event: ScrollEvent) => void;
   refreshControl?: ReactElement<RefreshControlProps>;
-  /** Room after the last row, such as for a button that lies over the table's end. */
-  endSpace?: number;
   /** Under the last row, as wide as the view. */
   footer?: ReactNode;
   /** The caller is loading the rows anew. */
@@ -68,6 +66,7 @@ export interface SVTableViewProps extends StockSheetInputs {
 
 interface State extends TableContent {
   data: SVTableViewProps['data'];
+  headers: SVTableViewProps['headers'];
   /** The caller's order as last seen: it may change, and change back, without new rows. */
   isSort?: string;
   isSortAscending?: boolean;
@@ -83,10 +82,27 @@ const isCloseToBottom = ({
 }: ScrollEvent): boolean =>
   layoutMeasurement.height + contentOffset.y >= contentSize.height - END_BAND;
 
+/** The table that the properties tell. A next page leaves the rows before it as they were drawn. */
+function toContent(props: SVTableViewProps, before: State): TableContent {
+  const { data, headers, makeStockHeaders, stocksMetaData, sortColumn } = props;
+  const known = before.data ?? [];
+  // Only a caller that sorts gets the rows back in the order in which it gave them.
+  const hasGrown =
+    sortColumn !== undefined &&
+    headers === before.headers &&
+    known.length > 0 &&
+    known.every((row, at) => row === data?.[at]);
+  const added = hasGrown ? data?.slice(known.length) : data;
+  const content = convertTableDataArrtoObj(headers, added, makeStockHeaders, stocksMetaData);
+  if (!hasGrown) return content;
+  return { columns: before.columns, rows: [...before.rows, ...content.rows] };
+}
+
 /** A server table under a fixed header and beside a fixed first column. */
 export class SVTableView extends PureComponent<SVTableViewProps, State> {
   override state: State = {
     data: undefined,
+    headers: undefined,
     rows: [],
     columns: [],
     isAscending: false,
@@ -97,13 +113,13 @@ export class SVTableView extends PureComponent<SVTableViewProps, State> {
   private readonly actions = createRef<StockActionsListHandle>();
 
   static getDerivedStateFromProps(props: SVTableViewProps, state: State): Partial<State> | null {
-    const { data, headers, makeStockHeaders, stocksMetaData, isSort, isSortAscending } = props;
+    const { data, headers, isSort, isSortAscending } = props;
     const isSameOrder = isSort === state.isSort && isSortAscending === state.isSortAscending;
     if (data === state.data && isSameOrder) return null;
     return {
       data,
-      ...(data !== state.data &&
-        convertTableDataArrtoObj(headers, data, makeStockHeaders, stocksMetaData)),
+      headers,
+      ...(data !== state.data && toContent(props, state)),
       isSort,
       isSortAscending,
       selectedHeader: isSort,
@@ -173,7 +189,6 @@ export class SVTableView extends PureComponent<SVTableViewProps, State> {
             setSelectedStock={this.setSelectedStock}
             onScroll={this.onScroll}
             refreshControl={this.props.refreshControl}
-            endSpace={this.props.endSpace}
             footer={this.props.footer}
           />
         )}

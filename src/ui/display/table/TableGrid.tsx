@@ -49,8 +49,6 @@ export interface TableGridProps extends Inputs {
   headerRepeatIndex: number;
   onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
   refreshControl?: ReactElement<RefreshControlProps>;
-  /** Below the last row. */
-  endSpace?: number;
   footer?: ReactNode;
 }
 
@@ -86,7 +84,7 @@ export function TableGrid(props: TableGridProps) {
   // A copy of the header stands before every so many rows.
   const block = headerRepeatIndex > 0 ? headerRepeatIndex : Number.POSITIVE_INFINITY;
   const topOf = (row: number) => (row + Math.floor(row / block)) * rowHeight;
-  const height = rows.length > 0 ? topOf(rows.length - 1) + rowHeight + (props.endSpace ?? 0) : 0;
+  const height = rows.length > 0 ? topOf(rows.length - 1) + rowHeight : 0;
 
   /** As many rows are drawn wherever the table stands. */
   const placesIn = (view: View2d) => Math.ceil(view.height / rowHeight) + 2 + 2 * ROW_MARGIN;

@@ -175,6 +175,29 @@ describe('the table', () => {
     expect(screen.getAllByText(/^Company/)[0]).toHaveTextContent('Company 0');
   });
 
+  it('follows a caller that sorts: in its pages, and back from an order that failed', async () => {
+    const other = { unique_name: 'pb', name: 'PB', type: 'number' };
+    const [props, rows] = [
+      { headers: [...identity, figure, other], sortColumn: jest.fn() },
+      stocks(4),
+    ];
+    const draw = (data: typeof rows, isSort: string) => (
+      <Provider store={store}>
+        <SVTableView {...props} data={data} isSort={isSort} />
+      </Provider>
+    );
+    const names = () => screen.getAllByText(/^Company/).map((name) => name.props.children);
+    const { rerender } = await render(draw(rows.slice(0, 2), 'pe'));
+    await rerender(draw(rows, 'pe'));
+    expect(names()).toEqual(['Company 0', 'Company 1', 'Company 2', 'Company 3']);
+    await rerender(draw(rows, 'pb'));
+    expect(screen.getByLabelText('PB')).toBeSelected();
+    await rerender(draw(rows, 'pe'));
+    expect(screen.getByLabelText('PE')).toBeSelected();
+    await rerender(draw([rows[3], ...rows.slice(0, 3)], 'pe'));
+    expect(names()).toEqual(['Company 3', 'Company 0', 'Company 1', 'Company 2']);
+  });
+
   it('opens a stock from its name and its actions from the icon', async () => {
     const push = jest.fn();
     await show({ headers, data: stocks(1), navigation: { push } });
