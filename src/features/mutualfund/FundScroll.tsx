@@ -1,10 +1,11 @@
 import { type ReactNode, useRef } from 'react';
-import { type FlatList, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
 import { useLoadState } from '@/core/load';
 import { hp } from '@/core/theme';
 import {
   LoadingView,
+  type ScrollEvent,
   ScrollToTopView,
   SVFlatList,
   type SVFlatListProps,
@@ -32,56 +33,47 @@ export function useFundRefresh({ loaders: { overview } }: Tab) {
   };
 }
 
-/** The frame of a fund's tab. */
-export function FundScroll({ tab, children }: { tab: Tab; children: ReactNode }) {
+/** What both frames below have around their content. */
+function useFrame(tab: Tab) {
   const { refreshControl, cover } = useFundRefresh(tab);
-  const scroll = useRef<ScrollViewInstance>(null);
+  // biome-ignore lint/suspicious/noExplicitAny: a list or a scroll view
+  const scroll = useRef<any>(null);
   const toTop = useRef<ScrollToTopView>(null);
-  return (
+  const scrolling = {
+    ref: scroll,
+    showsVerticalScrollIndicator: false,
+    scrollEventThrottle: 16,
+    refreshControl,
+    contentContainerStyle: styles.containerBottom,
+    onScroll: (event: ScrollEvent) => {
+      tab.toolbarStateHandler(event);
+      toTop.current?.updateIsVisible(event);
+    },
+  };
+  const drawFrame = (content: ReactNode) => (
     <View style={MFCommonStyle().container}>
-      <SVScrollView
-        ref={scroll}
-        showsVerticalScrollIndicator={false}
-        scrollEventThrottle={16}
-        refreshControl={refreshControl}
-        contentContainerStyle={styles.containerBottom}
-        onScroll={(event) => {
-          tab.toolbarStateHandler(event);
-          toTop.current?.updateIsVisible(event);
-        }}
-      >
-        {children}
-      </SVScrollView>
+      {content}
       <ScrollToTopView ref={toTop} listRef={scroll} bottom={PADDING_BOTTOM_FOR_FLOATING_MENU} />
       {cover}
     </View>
   );
+  return { scrolling, drawFrame };
+}
+
+/** The frame of a fund's tab. */
+export function FundScroll({ tab, children }: { tab: Tab; children: ReactNode }) {
+  const { scrolling, drawFrame } = useFrame(tab);
+  return drawFrame(<SVScrollView {...scrolling}>{children}</SVScrollView>);
 }
 
 /** The same for many cards. */
 export function FundList<Row>({ tab, ...list }: { tab: Tab } & SVFlatListProps<Row>) {
-  const { refreshControl, cover } = useFundRefresh(tab);
-  const rows = useRef<FlatList<Row>>(null);
-  const toTop = useRef<ScrollToTopView>(null);
-  return (
-    <View style={MFCommonStyle().container}>
-      <SVFlatList
-        {...list}
-        ref={rows}
-        showsVerticalScrollIndicator={false}
-        scrollEventThrottle={16}
-        refreshControl={refreshControl}
-        contentContainerStyle={styles.containerBottom}
-        onScroll={(event) => {
-          tab.toolbarStateHandler(event);
-          toTop.current?.updateIsVisible(event);
-        }}
-      />
-      <ScrollToTopView ref={toTop} listRef={rows} bottom={PADDING_BOTTOM_FOR_FLOATING_MENU} />
-      {cover}
-    </View>
-  );
+  const { scrolling, drawFrame } = useFrame(tab);
+  return drawFrame(<SVFlatList {...list} {...scrolling} />);
 }
+
+/** After the last row of a table: it clears the quick menu. */
+export const TableEnd = <View style={{ height: PADDING_BOTTOM_FOR_FLOATING_MENU }} />;
 
 const styles = StyleSheet.create({
   /** The last card clears the quick menu. */

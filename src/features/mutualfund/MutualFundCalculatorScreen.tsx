@@ -16,7 +16,12 @@ import { FundScroll } from './FundScroll';
 import { rounded } from './figures';
 import { useFundData } from './fundData';
 import type { FundTabProps } from './fundTypes';
-import { calculate_sip_data, type FundNavHistory, navPoints } from './sipCalculation';
+import {
+  calculate_sip_data,
+  type FundNavHistory,
+  getInvestmentPeriod,
+  monthsBefore,
+} from './sipCalculation';
 
 /** What a payment of one's own choice would have become in this fund. */
 export function MutualFundCalculatorScreen(tab: FundTabProps) {
@@ -32,24 +37,6 @@ export function MutualFundCalculatorScreen(tab: FundTabProps) {
       </FundScroll>
     </LoadFrame>
   );
-}
-
-/** Whole months from the oldest price on. */
-export function getInvestmentPeriod(history: FundNavHistory, now = new Date()): number {
-  const [oldest] = navPoints(history);
-  if (!oldest) return 0;
-  const first = new Date(oldest.time);
-  const months = (now.getFullYear() - first.getFullYear()) * 12 + now.getMonth() - first.getMonth();
-  const begun = new Date(first);
-  begun.setMonth(first.getMonth() + months);
-  return begun > now ? months - 1 : months;
-}
-
-/** The same day some months ago, or the last day of a month that lacks it. */
-export function monthsBefore(now: Date, months: number): Date {
-  const lastDay = new Date(now.getFullYear(), now.getMonth() - months + 1, 0).getDate();
-  const day = Math.min(now.getDate(), lastDay);
-  return new Date(now.getFullYear(), now.getMonth() - months, day);
 }
 
 type Plan = 'SIP' | 'OneTime';

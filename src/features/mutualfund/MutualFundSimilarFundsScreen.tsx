@@ -1,8 +1,7 @@
-import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
 import { useLoadState } from '@/core/load';
 import { SVTableView } from '@/ui/display';
 import { EmptyView, LoadFrame } from '@/ui/widgets';
-import { useFundRefresh } from './FundScroll';
+import { TableEnd, useFundRefresh } from './FundScroll';
 import { useFundData } from './fundData';
 import type { FundTabProps } from './fundTypes';
 
@@ -38,7 +37,7 @@ export function MutualFundSimilarFundsScreen(tab: FundTabProps) {
         isSortAscending={order !== 'DESC'}
         refreshControl={refreshControl}
         onScroll={tab.toolbarStateHandler}
-        endSpace={PADDING_BOTTOM_FOR_FLOATING_MENU}
+        footer={TableEnd}
         navigation={tab.navigation}
       />
     </LoadFrame>

@@ -3,6 +3,8 @@ import {
   calculate_sip_data,
   calculate_sip_data_with_duration,
   type FundNavHistory,
+  getInvestmentPeriod,
+  monthsBefore,
   XIRR,
 } from './sipCalculation';
 
@@ -101,4 +103,22 @@ it('takes the last months of the history, but no more than there are', () => {
   const invested = (frequency: number, months: number) =>
     calculate_sip_data_with_duration(history, 100, frequency, months).total_amount_invested;
   expect([invested(1, 3), invested(3, 2), invested(1, 99)]).toEqual([200, 100, 1200]);
+});
+
+it.each([
+  ['2023-03-05', 2],
+  ['2023-03-04', 1],
+  ['2024-01-05', 12],
+])('counts whole months up to %s', (today, months) => {
+  const history = historyOf(['2023-01-05', 10], ['2023-02-05', 10]);
+  expect(getInvestmentPeriod(history, new Date(`${today}T13:00`))).toBe(months);
+});
+
+it.each([
+  ['2023-05-20', 11, '2022-06-20'],
+  ['2023-03-31', 1, '2023-02-28'],
+  ['2023-12-31', 0, '2023-12-31'],
+])('goes back from %s by %i months', (today, months, day) => {
+  const start = monthsBefore(new Date(`${today}T13:00`), months);
+  expect(start).toEqual(new Date(`${day}T00:00`));
 });

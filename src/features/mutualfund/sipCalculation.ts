@@ -114,6 +114,24 @@ export function calculate_sip_data_with_duration(
   return calculate_sip_data(history, amount, frequency, Math.max(start.getTime(), oldest), end);
 }
 
+/** Whole months from the oldest price on. */
+export function getInvestmentPeriod(history: FundNavHistory, now = new Date()): number {
+  const [oldest] = navPoints(history);
+  if (!oldest) return 0;
+  const first = new Date(oldest.time);
+  const months = (now.getFullYear() - first.getFullYear()) * 12 + now.getMonth() - first.getMonth();
+  const begun = new Date(first);
+  begun.setMonth(first.getMonth() + months);
+  return begun > now ? months - 1 : months;
+}
+
+/** The same day some months ago, or the last day of a month that lacks it. */
+export function monthsBefore(now: Date, months: number): Date {
+  const lastDay = new Date(now.getFullYear(), now.getMonth() - months + 1, 0).getDate();
+  const day = Math.min(now.getDate(), lastDay);
+  return new Date(now.getFullYear(), now.getMonth() - months, day);
+}
+
 const DAY = 86_400_000;
 const MINUTE = 60_000;
 

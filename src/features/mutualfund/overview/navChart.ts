@@ -54,7 +54,7 @@ const describePoint = pageFunction(`function () {
   var nav = (this.points ? this.points[0] : this).y;
   var time = formatDate('%e %b %Y, %I:%M', this.x) + formatDate('%p', this.x).toLowerCase();
   return '<p style="display:flex;flex-flow:row wrap;align-items:center;width:95vw;max-width:' +
-    chart.plotWidth + 'px;justify-content:space-between;margin:0;font-weight:600;font-size:' +
+    (chart.plotWidth - 16) + 'px;justify-content:space-between;margin:0;font-weight:600;font-size:' +
     FONT_SIZES[12] + 'px;color:' + COLOR_PALETTE.GREYSCALE_100 + '"><span>' + time +
     '</span><span><span style="font-weight:400;filter:initial;color:' + COLOR_PALETTE.GREYSCALE_80 +
     '">&nbsp;Nav: </span>' + formatNumber(nav, 2) + '</span></p>';

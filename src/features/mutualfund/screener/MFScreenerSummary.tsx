@@ -1,10 +1,10 @@
-import { useState } from 'react';
+import { useRef } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
-import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
 import { useLoadState } from '@/core/load';
 import type { TableColumn } from '@/core/types';
 import { SVTableView } from '@/ui/display';
-import { LoadFrame, LoadingMoreView, LoadMoreButton, WrappedRefreshControl } from '@/ui/widgets';
+import { LoadFrame, useNextPages, WrappedRefreshControl } from '@/ui/widgets';
+import { TableEnd } from '../FundScroll';
 import type { FundNavigation } from '../fundTypes';
 import { type FundRows, shownOrder } from './fundRows';
 
@@ -26,21 +26,29 @@ const LEAST_MOVE = 50;
 export function MFScreenerSummary(props: MFScreenerSummaryProps) {
   const { rows, selectedTab, sortColumn, onRefresh, showFilters, navigation } = props;
   const state = useLoadState(rows);
-  const { value, running, failure } = state;
+  const { value, running } = state;
   const { orderBy, order } = shownOrder(rows);
-  const [turn] = useState({ y: 0 });
-  const hasBroken = failure?.during === 'more';
+  const { footer, reachEnd } = useNextPages(rows);
+  const table = useRef<SVTableView>(null);
+  const lastTurn = useRef(0);
+
+  // Rows in another order are read from the first one on.
+  const sort = (column: TableColumn) => {
+    table.current?.scrollTo();
+    sortColumn(column);
+  };
 
   const onScroll = ({ nativeEvent }: ScrollEvent) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
     const { y } = contentOffset;
     const toEnd = contentSize.height - layoutMeasurement.height - y;
-    if (toEnd < layoutMeasurement.height / 10 && !hasBroken) rows.more();
+    if (toEnd < layoutMeasurement.height / 10) reachEnd();
     if (y <= 0) showFilters(true);
-    if (Math.abs(y - turn.y) <= LEAST_MOVE) return;
-    // At its end the table moves by itself when the filters leave it their room.
-    if (y > turn.y || toEnd > layoutMeasurement.height / 2) showFilters(y < turn.y);
-    turn.y = y;
+    if (Math.abs(y - lastTurn.current) <= LEAST_MOVE) return;
+    const isDown = y > lastTurn.current;
+    lastTurn.current = y;
+    // At its end the table moves up by itself when the filters leave it their room.
+    if (isDown || toEnd > layoutMeasurement.height / 2) showFilters(!isDown);
   };
 
   return (
@@ -51,8 +59,9 @@ export function MFScreenerSummary(props: MFScreenerSummaryProps) {
       empty={{ message: 'No funds found' }}
     >
       <SVTableView
+        ref={table}
         headers={value?.tableHeaders}
-        data={value?.rows as unknown[][]}
+        data={value?.rows}
         makeStockHeaders={false}
         pageType="MF"
         headRowHeight={60}
@@ -61,16 +70,19 @@ export function MFScreenerSummary(props: MFScreenerSummaryProps) {
         headerRepeatIndex={12}
         isSort={orderBy}
         isSortAscending={order !== 'DESC'}
-        sortColumn={sortColumn}
+        sortColumn={sort}
         refreshControl={
           <WrappedRefreshControl refreshing={running === 'refresh'} onRefresh={onRefresh} />
         }
         onScroll={onScroll}
-        endSpace={PADDING_BOTTOM_FOR_FLOATING_MENU}
+        footer={
+          <>
+            {footer}
+            {TableEnd}
+          </>
+        }
         navigation={navigation}
       />
-      {running === 'more' && <LoadingMoreView />}
-      {hasBroken && <LoadMoreButton onPress={rows.more} />}
     </LoadFrame>
   );
 }

@@ -55,7 +55,8 @@ export const makeFundRows = (host: () => FetchErrorHandler | undefined): FundRow
           const applied = { orderBy: body.orderBy, order: body.order };
           return {
             rows: body.tableData ?? [],
-            tableHeaders: body.tableHeaders,
+            // Those of the first page hold for all.
+            ...(next === undefined && { tableHeaders: body.tableHeaders }),
             ...applied,
             next: head.isNextPage
               ? {
