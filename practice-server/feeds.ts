@@ -30,6 +30,9 @@ const NUMBERS: Record<StoryKind, number> = {
 const hasDocument = (story: Story): boolean =>
   ['announcement', 'presentation', 'report', 'results'].includes(story.kind);
 
+const hasVideo = ({ kind, id }: Story): boolean =>
+  kind === 'call' || (kind === 'house' && id % 4 === 0);
+
 const hasPicture = (story: Story): boolean => ['house', 'results'].includes(story.kind);
 
 const subject = (story: Story) => {
@@ -70,7 +73,7 @@ export const newsItem = (story: Story, country: CountryRow, origin: string) => {
     source: story.source,
     url,
     pdfUrl: hasDocument(story) ? `${origin}/files/post-${story.id}.pdf` : '',
-    videoUrl: story.kind === 'house' && story.id % 4 === 0 ? `${url}?part=video` : '',
+    videoUrl: hasVideo(story) ? `${url}?part=video` : '',
     thumbnailUrl: hasPicture(story) ? picture : '',
     imageUrl: hasPicture(story) ? picture : '',
     targetPrice: story.report?.target ?? null,
