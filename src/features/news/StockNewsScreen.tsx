@@ -4,6 +4,7 @@ import { ListLoader } from '@/core/load';
 import { hp, themed, wp } from '@/core/theme';
 import type { Id, RouteOpener } from '@/core/types';
 import { getStockNews } from '@/features/stock';
+import type { ScreenHost } from '@/ui/host';
 import { OptionPills, OptionPillsBg, type ScrollEvent } from '@/ui/widgets';
 import { NewsList } from './NewsList';
 import { FIRST_PAGE, type NewsLoader, toNewsPage } from './newsPages';
@@ -11,6 +12,7 @@ import type { NewsItem } from './types';
 
 export interface StockNewsProps {
   isSelected?: boolean;
+  baseRef?: ScreenHost | null;
   /** None on an author's page. */
   stockId?: Id;
   stockCode?: string;
@@ -78,6 +80,7 @@ export class StockNewsScreen extends PureComponent<StockNewsProps, { selectedOpt
               : answer(toNewsPage({ ...page, currentPage: page.pageNumber }, pageNumber)),
         );
       },
+      host: () => this.props.baseRef,
       onAnswer: ({ rows }) => this.nameStock(rows[0]),
     });
     return feed;

@@ -2,6 +2,7 @@ import { PureComponent } from 'react';
 import { type AskPage, ListLoader } from '@/core/load';
 import { getNewsBySolvantra, getRapidResults, getTrendingNews } from '@/core/services/market';
 import type { RouteOpener } from '@/core/types';
+import type { ScreenHost } from '@/ui/host';
 import type { ScrollEvent } from '@/ui/widgets';
 import { NEWS_BY_SOLVANTRA } from './card/NewsHeader';
 import { NewsList } from './NewsList';
@@ -10,6 +11,7 @@ import type { NewsItem } from './types';
 
 interface FeedTabProps {
   isSelected?: boolean;
+  baseRef?: ScreenHost | null;
   toolbarStateHandler?: (event: ScrollEvent) => void;
   navigation: RouteOpener;
 }
@@ -24,7 +26,10 @@ interface Feed {
 /** A tab that is one feed. While another tab is selected it keeps its stories. */
 function feedTab({ ask, nothing, screenType }: Feed) {
   return class FeedTab extends PureComponent<FeedTabProps> {
-    news = new ListLoader<void, NewsItem, Stamped, NextNews>({ request: ask });
+    news = new ListLoader<void, NewsItem, Stamped, NextNews>({
+      request: ask,
+      host: () => this.props.baseRef,
+    });
 
     override componentWillUnmount() {
       this.news.drop();
