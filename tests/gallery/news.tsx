@@ -1,11 +1,18 @@
+import { useEffect } from 'react';
+import { View } from 'react-native';
+import { ListLoader, useLoader } from '@/core/load';
 import { store } from '@/core/store';
-import { updateFirebaseSettings } from '@/core/store/actions';
+import { doGuestLogin, updateFirebaseSettings } from '@/core/store/actions';
 import { StockNewsItem } from '@/features/news/card/StockNewsItem';
+import { NewsList } from '@/features/news/NewsList';
+import type { NewsLoader } from '@/features/news/newsPages';
 import type { NewsItem } from '@/features/news/types';
+import { settings } from '@/platform/settings';
 import type { GallerySection } from './Gallery';
 
 store.dispatch(
   updateFirebaseSettings({
+    version: { baseUrl: 'http://localhost/' },
     newsPostTypeNumberDict: {
       bseAnnounecements: [10],
       externalNews: [20],
@@ -14,6 +21,8 @@ store.dispatch(
     },
   }),
 );
+
+store.dispatch(doGuestLogin());
 
 const LONG = 'A headline in far more words than the two lines that a card has room for, '.repeat(3);
 
@@ -59,9 +68,30 @@ const cards: Record<string, NewsItem> = {
   Nothing: {},
 };
 
-export default Object.fromEntries(
+/** Every kind of card with a picture, for a look at how a long list scrolls. */
+const STORIES = Array.from({ length: 300 }, (_, at): NewsItem => {
+  const story = at % 3 ? cards['Of the house'] : cards.Article;
+  const imageUrl = `${settings.imageHost}/pictures/cover/${at}.png`;
+  return { ...story, title: `${at + 1}. ${story.title}`, imageUrl };
+});
+
+function LongList() {
+  const stories = useLoader(
+    (): NewsLoader<void> => new ListLoader({ request: ({ answer }) => answer({ rows: STORIES }) }),
+  );
+  useEffect(() => stories.load(), [stories]);
+  return (
+    <View style={{ height: 844 }}>
+      <NewsList loader={stories} navigation={{}} />
+    </View>
+  );
+}
+
+const single = Object.fromEntries(
   Object.entries(cards).map(([name, data]) => [
     name,
     () => <StockNewsItem data={data} navigation={{}} showStock />,
   ]),
-) satisfies GallerySection;
+);
+
+export default { ...single, LongList } satisfies GallerySection;

@@ -1,0 +1,37 @@
+import { button, enterAsGuest, expect, signIn, test } from './journey';
+
+test('leads from the news of one’s own stocks to what brokers write about one', async ({
+  page,
+}) => {
+  await signIn(page);
+  await button(page, 'News').click();
+  await page.getByRole('tab', { name: 'My Newsfeed' }).click();
+  await expect(page.getByRole('tab', { name: 'Stock News' })).toBeVisible();
+  const stock = page.getByRole('link', { name: /^[A-Z][\w ]+[\d,.]+ [+-][\d.]+%$/ }).first();
+  const name = ((await stock.textContent()) ?? '').replace(/[\d,.]+ [+-].*/, '');
+  await stock.click();
+  await expect(page.getByRole('heading', { name })).toBeVisible();
+
+  // The page's own tab; a pill of the news has the same name.
+  await page.getByRole('tab', { name: 'Reports' }).first().click();
+  await expect(page.getByText('Avg Broker Target')).toBeVisible();
+  await button(page, 'Open report').first().click();
+  await expect(page.getByRole('heading', { name }).last()).toBeVisible();
+  await expect(button(page, 'Download')).toBeVisible();
+});
+
+test('finds a broker’s reports, and keeps the documents for users', async ({ page }) => {
+  await enterAsGuest(page);
+  await button(page, 'Reports').click();
+  await expect(page.getByText('Most Buys')).toBeVisible();
+  await page.getByRole('button', { name: 'IPO', exact: true }).last().click();
+  await expect(page.getByText('Tejasvana Batteries').first()).toBeVisible();
+
+  await button(page, 'Search').click();
+  await page.getByRole('tab', { name: 'Broker' }).click();
+  await page.getByPlaceholder('Search reports by broker').fill('bluem');
+  await button(page, 'Bluemarsh Partners').click();
+  await expect(page.getByRole('heading', { name: 'Bluemarsh Partners' })).toBeVisible();
+  await page.getByRole('button', { name: 'Open report' }).last().click();
+  await expect(page.getByText('Log in or Sign up')).toBeVisible();
+});
