@@ -9,7 +9,7 @@ interface Props extends TabHostProps {
 }
 
 /** What one author has written. */
-export default class AuthorFeedScreen extends TabHost<Props> {
+class AuthorFeedScreen extends TabHost<Props> {
   protected override readonly hasQuickMenu = false;
 
   protected override getTabTable() {
@@ -35,4 +35,9 @@ export default class AuthorFeedScreen extends TabHost<Props> {
       />
     );
   }
+}
+
+/** A link that is followed while an author is open changes the parameters of the screen in place. */
+export default function AuthorFeed(props: Props) {
+  return <AuthorFeedScreen key={props.route.params?.authorId} {...props} />;
 }

@@ -49,7 +49,7 @@ function feedTab({ ask, nothing, screenType }: Feed) {
           navigation={navigation}
           screenType={screenType}
           onScroll={toolbarStateHandler}
-          empty={{ message: nothing }}
+          empty={{ heading: nothing }}
         />
       );
     }

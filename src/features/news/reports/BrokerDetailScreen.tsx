@@ -31,6 +31,11 @@ export default class BrokerDetailScreen extends ReportsPage<string, object, Prop
     this.reports.load(this.broker);
   }
 
+  /** A link may name another broker while this one is open. */
+  override componentDidUpdate() {
+    if (this.broker !== this.reports.question) this.reports.load(this.broker);
+  }
+
   protected getToolbar() {
     return { title: this.broker, backButton: true };
   }
