@@ -172,7 +172,8 @@ const styles = themed(() =>
     triggered: { ...typographyStyles.regular[12], color: colors.steelGrey },
     pencil: { width: wp(4.8), height: wp(4.8) },
     values: { flexDirection: 'row', marginTop: hp(1) },
-    column: { flex: 1 },
+    // As wide as its label: large text would break in the middle of a word.
+    column: { flexGrow: 1, flexShrink: 1 },
     value: { ...typographyStyles.medium[14], color: newColors.GREYSCALE_100 },
     label: { ...typographyStyles.regular[11], color: newColors.GREYSCALE_80, marginTop: 2 },
     details: {
