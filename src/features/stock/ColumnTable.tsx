@@ -15,55 +15,65 @@ export interface TableColumn<Row> {
 interface ColumnTableProps<Row> {
   columns: readonly TableColumn<Row>[];
   rows: readonly Row[];
+  /** Every second row on a shaded background. */
+  isStriped?: boolean;
 }
 
 /** A plain table: titles over rows, with a line between two rows. */
-export function ColumnTable<Row>({ columns, rows }: ColumnTableProps<Row>) {
+export function ColumnTable<Row>({ columns, rows, isStriped }: ColumnTableProps<Row>) {
   const styles = themedStyles();
   const cell = ({ align = 'left', width = 1 }: TableColumn<Row>) => ({
     flex: width,
     textAlign: align,
   });
-  const width = columns.reduce((sum, column) => sum + (column.width ?? 1), 0);
-  return (
-    <SVScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      contentContainerStyle={styles.fill}
-    >
-      {/* With large text it is wider than its card, and moves sideways. */}
-      <View style={[styles.fill, { minWidth: width * fontsize[12] * 5.2 }]}>
-        <View style={styles.row}>
+  const table = (
+    <>
+      <View style={[styles.row, isStriped && styles.shaded]}>
+        {columns.map((column) => (
+          <Text key={column.title} style={[styles.title, cell(column)]}>
+            {column.title}
+          </Text>
+        ))}
+      </View>
+      {rows.map((row, index) => (
+        <View
+          key={index}
+          style={[
+            styles.row,
+            index > 0 && styles.line,
+            isStriped && index % 2 === 1 && styles.shaded,
+          ]}
+        >
           {columns.map((column) => (
-            <Text key={column.title} style={[styles.title, cell(column)]}>
-              {column.title}
+            <Text key={column.title} style={[styles.text, cell(column)]}>
+              {column.text(row)}
             </Text>
           ))}
         </View>
-        {rows.map((row, index) => (
-          <View key={index} style={[styles.row, index > 0 && styles.line]}>
-            {columns.map((column) => (
-              <Text key={column.title} style={[styles.text, cell(column)]}>
-                {column.text(row)}
-              </Text>
-            ))}
-          </View>
-        ))}
-      </View>
+      ))}
+    </>
+  );
+  const width = columns.reduce((sum, column) => sum + (column.width ?? 1), 0) * fontsize[12] * 4.8;
+  if (width <= wp(85)) return <View>{table}</View>;
+  // With large text it is wider than its card, and moves sideways.
+  return (
+    <SVScrollView horizontal showsHorizontalScrollIndicator={false}>
+      <View style={{ width }}>{table}</View>
     </SVScrollView>
   );
 }
 
 const themedStyles = themed(() =>
   StyleSheet.create({
-    fill: { flexGrow: 1 },
     row: {
       flexDirection: 'row',
       alignItems: 'center',
       columnGap: wp(2.13),
+      paddingHorizontal: wp(2.13),
       paddingVertical: hp(1.23),
     },
     line: { borderTopWidth: 1, borderTopColor: newColors.GREYSCALE_10 },
+    shaded: { backgroundColor: newColors.GREYSCALE_20 },
     title: { ...typographyStyles.regular[10], color: newColors.GREYSCALE_80 },
     text: { ...typographyStyles.medium[12], color: newColors.GREYSCALE_100 },
   }),

@@ -3,9 +3,14 @@ import { View } from 'react-native';
 import { SVScrollView } from '@/ui/widgets';
 import type { SVScrollViewProps } from '@/ui/widgets/SVScrollView';
 
+/** A section that the data have nothing for is left out. */
+export type Sections = readonly (ReactElement | false | null | undefined)[];
+
 interface SectionScrollProps extends Omit<SVScrollViewProps, 'children'> {
   header?: ReactNode;
-  sections: readonly ReactElement[];
+  sections: Sections;
+  /** Above each section. */
+  gap?: number;
   /** Under the last section. */
   footer?: ReactNode;
 }
@@ -18,7 +23,8 @@ const DRAWN_AT_FIRST = 3;
  * stay, so that charts need not be built again on the way back.
  */
 export function SectionScroll(props: SectionScrollProps) {
-  const { header, sections, footer, onScroll, ...rest } = props;
+  const { header, gap, footer, onScroll, ...rest } = props;
+  const sections = props.sections.filter((section): section is ReactElement => Boolean(section));
   const [drawn, setDrawn] = useState(DRAWN_AT_FIRST);
   const place = useRef({ top: 0, height: 0, end: 0, lastMeasured: -1 }).current;
 
@@ -49,6 +55,7 @@ export function SectionScroll(props: SectionScrollProps) {
       {sections.slice(0, drawn).map((section, index) => (
         <View
           key={section.key}
+          style={{ marginTop: gap }}
           onLayout={() => {
             place.lastMeasured = Math.max(place.lastMeasured, index);
             drawNext();

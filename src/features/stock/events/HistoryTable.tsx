@@ -1,15 +1,10 @@
-import { Image, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { MONTHS_SHORT } from '@/core/constants';
 import { icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { ServerRecord } from '@/core/types';
+import { ColumnTable, type TableColumn } from '../ColumnTable';
 
-export interface HistoryColumn {
-  title: string;
-  text: (row: ServerRecord) => string;
-  /** The share of the width; 1 unless given. */
-  flex?: number;
-  align?: TextStyle['textAlign'];
-}
+export type HistoryColumn = TableColumn<ServerRecord>;
 
 interface HistoryTableProps {
   heading: string;
@@ -32,12 +27,6 @@ export const asSent = (value: unknown): string => String(value ?? '') || '-';
 /** What a company has done so far, row by row in the server's order. Nothing without rows. */
 export function HistoryTable({ heading, columns, rows, isStriped }: HistoryTableProps) {
   if (!Array.isArray(rows) || rows.length === 0) return null;
-  const draw = (texts: string[], style: TextStyle) =>
-    columns.map(({ title, flex = 1, align }, at) => (
-      <Text key={title} style={[style, styles().cell, { flex, textAlign: align }]}>
-        {texts[at]}
-      </Text>
-    ));
   return (
     <View>
       <View style={styles().heading}>
@@ -46,24 +35,8 @@ export function HistoryTable({ heading, columns, rows, isStriped }: HistoryTable
           {heading}
         </Text>
       </View>
-      <View style={styles().table}>
-        <View style={[styles().row, isStriped && styles().shaded]}>
-          {draw(
-            columns.map(({ title }) => title),
-            styles().title,
-          )}
-        </View>
-        {rows.map((row, at) => (
-          <View
-            key={at}
-            style={[styles().row, styles().line, isStriped && at % 2 === 1 && styles().shaded]}
-          >
-            {draw(
-              columns.map(({ text }) => text(row)),
-              styles().text,
-            )}
-          </View>
-        ))}
+      <View style={{ backgroundColor: newColors.GREYSCALE_0 }}>
+        <ColumnTable columns={columns} rows={rows} isStriped={isStriped} />
       </View>
     </View>
   );
@@ -80,12 +53,5 @@ const styles = themed(() =>
       tintColor: newColors.ACCENT_BLUE,
     },
     headingText: { ...typographyStyles.semiBold[14], color: newColors.GREYSCALE_100, flex: 1 },
-    table: { backgroundColor: newColors.GREYSCALE_0 },
-    row: { flexDirection: 'row', paddingHorizontal: wp(2.13), paddingVertical: wp(2.67) },
-    line: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: newColors.GREYSCALE_50_15 },
-    shaded: { backgroundColor: newColors.GREYSCALE_20 },
-    cell: { paddingHorizontal: wp(1.07) },
-    title: { ...typographyStyles.medium[11], color: newColors.GREYSCALE_80 },
-    text: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_100 },
   }),
 );

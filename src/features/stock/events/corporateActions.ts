@@ -106,8 +106,8 @@ export const actionKinds: Record<string, ActionKind | undefined> = {
     key: 'boardMeeting',
     heading: 'Board Meetings History',
     columns: () => [
-      day('Ex-Date', 'board_meet_date', { flex: 1.2 }),
-      plain('Purpose', 'purpose', { flex: 3 }),
+      day('Ex-Date', 'board_meet_date', { width: 1.2 }),
+      plain('Purpose', 'purpose', { width: 3 }),
     ],
   },
 };

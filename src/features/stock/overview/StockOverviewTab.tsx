@@ -1,4 +1,4 @@
-import { PureComponent, type ReactElement } from 'react';
+import { PureComponent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PT_UNLISTED, pageTypeChoices } from '@/core/constants';
 import { Loader } from '@/core/load';
@@ -21,7 +21,7 @@ import {
 import { StockForcaster } from '../forecaster/StockForcaster';
 import { StockOverviewChart } from '../PriceChart';
 import { Card } from '../Section';
-import { SectionScroll } from '../SectionScroll';
+import { SectionScroll, type Sections } from '../SectionScroll';
 import type { StockPriceChartData } from '../stockMappers';
 import { getStockChartData } from '../stockService';
 import type { StockOverviewTabProps } from '../types';
@@ -99,7 +99,7 @@ export default class StockOverviewTab extends PureComponent<StockOverviewTabProp
     if (this.overview.value?.forecasterurl) this.setState({ activepill: 'Forecaster' });
   };
 
-  private renderSections(overview: StockOverview): ReactElement[] {
+  private renderSections(overview: StockOverview): Sections {
     const { navigation, baseRef, countryConfig, stockCountryCode, userState } = this.props;
     const { openFundamental, openTechnical, openShareholding } = this.props;
     const { value, failure } = this.chart.getState();
@@ -114,7 +114,7 @@ export default class StockOverviewTab extends PureComponent<StockOverviewTabProp
       store.getState().app.firebase.FaqUrlsGlobal?.[stockCountryCode.toUpperCase()];
     const shared = { navigation, baseRef };
     const zoneValue = buySell.buy_sell_value;
-    const sections = [
+    return [
       <View key="StockDetails">
         <StockDetails
           stock={stock}
@@ -216,7 +216,6 @@ export default class StockOverviewTab extends PureComponent<StockOverviewTabProp
         />
       ),
     ];
-    return sections.filter((section): section is ReactElement => Boolean(section));
   }
 
   private renderPills({ pills }: StockOverview) {

@@ -1,10 +1,10 @@
-import { createRef, PureComponent, type ReactElement, type ReactNode } from 'react';
+import { createRef, PureComponent, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
 import { type Ask, Loader } from '@/core/load';
 import { hp, themed } from '@/core/theme';
 import { LoadFrame, WrappedRefreshControl } from '@/ui/widgets';
-import { SectionScroll } from '../SectionScroll';
+import { SectionScroll, type Sections } from '../SectionScroll';
 import type { ShareholdingSummaryRow } from '../stockMappers';
 import type { StockTabProps } from '../types';
 import { chartDataToModalData } from './categoryHistory';
@@ -101,8 +101,8 @@ export abstract class ShareholdingTab extends PureComponent<StockTabProps, State
     );
   }
 
-  private renderSections(view: ShareholdingView): ReactElement[] {
-    const sections = [
+  private renderSections(view: ShareholdingView): Sections {
+    return [
       view.patterns.length > 0 && (
         <HoldingPatterns
           key="patterns"
@@ -121,13 +121,6 @@ export abstract class ShareholdingTab extends PureComponent<StockTabProps, State
         />
       ),
     ];
-    return sections
-      .filter((section): section is ReactElement => Boolean(section))
-      .map((section) => (
-        <View key={section.key} style={themedStyles().section}>
-          {section}
-        </View>
-      ));
   }
 
   override render() {
@@ -157,6 +150,7 @@ export abstract class ShareholdingTab extends PureComponent<StockTabProps, State
             <SectionScroll
               header={this.renderSummary()}
               sections={this.renderSections(value)}
+              gap={hp(3.94)}
               footer={
                 <View style={{ paddingBottom: PADDING_BOTTOM_FOR_FLOATING_MENU }}>
                   {this.drawNote()}
@@ -189,6 +183,5 @@ const themedStyles = themed(() =>
     // Charts need not be built again while another tab is on screen.
     hidden: { display: 'none' },
     summary: { marginTop: hp(2.46) },
-    section: { marginTop: hp(3.94) },
   }),
 );

@@ -64,14 +64,19 @@ export const PivotCard = memo(({ data, insights, currentPrice }: PivotCardProps)
 const themedStyles = themed(() =>
   StyleSheet.create({
     card: { padding: wp(4.27) },
-    figures: { flexDirection: 'row', justifyContent: 'space-between', columnGap: wp(4.27) },
-    right: { alignItems: 'flex-end' },
+    figures: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      justifyContent: 'space-between',
+      columnGap: wp(4.27),
+    },
+    right: { alignItems: 'flex-end', marginLeft: 'auto' },
     figure: { ...typographyStyles.semiBold[28], color: newColors.GREYSCALE_100 },
     caption: { ...typographyStyles.regular[10], color: newColors.GREYSCALE_80 },
-    columns: { flexDirection: 'row', columnGap: wp(8), marginTop: hp(1.97) },
+    columns: { flexDirection: 'row', columnGap: wp(6.4), marginTop: hp(1.97) },
     column: { flex: 1 },
     title: {
-      ...typographyStyles.medium[12],
+      ...typographyStyles.medium[11],
       color: newColors.GREYSCALE_80,
       textAlign: 'center',
       marginBottom: hp(0.5),

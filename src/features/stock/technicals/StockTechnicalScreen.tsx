@@ -1,4 +1,4 @@
-import { PureComponent, type ReactElement, useState } from 'react';
+import { PureComponent, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
 import { Loader } from '@/core/load';
@@ -9,7 +9,7 @@ import type { StockRouteParams } from '@/core/types';
 import { TabWebView } from '@/ui/host';
 import type { SVWebviewProps } from '@/ui/host/web/SVWebview';
 import { LoadFrame, OptionPills, SortingPills, WrappedRefreshControl } from '@/ui/widgets';
-import { SectionScroll } from '../SectionScroll';
+import { SectionScroll, type Sections } from '../SectionScroll';
 import type { StockTechnicalData } from '../stockMappers';
 import { getStockTechnical } from '../stockService';
 import type { StockTabProps } from '../types';
@@ -105,11 +105,11 @@ export default class StockTechnicalScreen extends PureComponent<StockTabProps, S
     );
   }
 
-  private renderSections(data: StockTechnicalData): ReactElement[] {
+  private renderSections(data: StockTechnicalData): Sections {
     const { pageType, countryConfig } = this.props;
     const { momentum, technical, priceAnalysis, volume, stock, pivotData } = data;
     const isDaily = this.technicals.question?.value === DAILY;
-    const sections = [
+    return [
       (isFilled(momentum) || technical.length > 0) && (
         <MomentumList key="momentum" momentum={momentum} technical={technical} />
       ),
@@ -150,13 +150,6 @@ export default class StockTechnicalScreen extends PureComponent<StockTabProps, S
         <ActiveCandlesticks key="candlesticks" data={data.candlesticks} />
       ),
     ];
-    return sections
-      .filter((section): section is ReactElement => Boolean(section))
-      .map((section) => (
-        <View key={section.key} style={themedStyles().section}>
-          {section}
-        </View>
-      ));
   }
 
   private renderTechnicals(data: StockTechnicalData) {
@@ -184,6 +177,7 @@ export default class StockTechnicalScreen extends PureComponent<StockTabProps, S
           </>
         }
         sections={this.renderSections(data)}
+        gap={hp(4.93)}
         footer={<View style={{ height: PADDING_BOTTOM_FOR_FLOATING_MENU }} />}
         onScroll={this.props.toolbarStateHandler}
         refreshControl={
@@ -238,7 +232,6 @@ const themedStyles = themed(() =>
     // Where the user was stays in place while another tab is on screen.
     hidden: { display: 'none' },
     page: { flex: 1, marginTop: hp(1) },
-    section: { marginTop: hp(4.93) },
     updated: {
       ...typographyStyles.regular[12],
       color: newColors.GREYSCALE_80,

@@ -80,7 +80,7 @@ const themedStyles = themed(() =>
   StyleSheet.create({
     list: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
     heading: { marginHorizontal: wp(3), marginBottom: 0 },
-    card: { marginVertical: 4, padding: wp(4.27) },
+    card: { marginVertical: 4, padding: wp(2.13) },
     label: {
       ...typographyStyles.regular[14],
       color: newColors.GREYSCALE_100,
