@@ -15,7 +15,7 @@ test('leads from the news of one’s own stocks to what brokers write about one'
   // The page's own tab; a pill of the news has the same name.
   await page.getByRole('tab', { name: 'Reports' }).first().click();
   await expect(page.getByText('Avg Broker Target')).toBeVisible();
-  await button(page, 'Open report').first().click();
+  await page.getByRole('button', { name: 'Open report' }).first().click();
   await expect(page.getByRole('heading', { name }).last()).toBeVisible();
   await expect(button(page, 'Download')).toBeVisible();
 });
