@@ -1,5 +1,6 @@
 import { latestSession, SESSIONS, sessions } from './market/calendar.ts';
-import { historyOf, instrument, listed, quote, size } from './market/market.ts';
+import { funds } from './market/funds.ts';
+import { HOME, historyOf, instrument, listed, quote, size } from './market/market.ts';
 import type { CountryRow } from './market/names.ts';
 import { round } from './market/random.ts';
 import { limitScreen, type Screen } from './market/screens.ts';
@@ -125,6 +126,17 @@ const traded = (
   };
 };
 
+/** Two funds that are old enough to have been bought long ago. */
+const heldFunds = (country: CountryRow): number[] =>
+  country === HOME
+    ? funds
+        .filter(
+          ({ plan, category, age }) => plan === 'Direct' && category === 'Equity' && age > 900,
+        )
+        .slice(0, 2)
+        .map((fund) => fund.id)
+    : [];
+
 const SALES = 34;
 
 /** Years of buying and selling, one sale every few weeks. */
@@ -184,6 +196,10 @@ export const belongingsOf = (country: CountryRow, filled: boolean): Belongings =
     .map((one) => one.id);
   const sales = pastSales(country, old);
   longTerm.sales = sales.filter((_, i) => i % 3 !== 0);
+  for (const fund of heldFunds(country)) {
+    longTerm.lots.push(bought(country, fund, 420, 150));
+    longTerm.sales.push(traded(country, fund, 800, 260, 90));
+  }
   const ideas = newPortfolio('Ideas', 'Small positions', false);
   ideas.lots = [bought(country, at(13), 66, 80), bought(country, at(21), 31, 45)];
   ideas.sales = sales.filter((_, i) => i % 3 === 0);

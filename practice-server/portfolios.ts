@@ -91,9 +91,9 @@ interface Holding {
   lots: Lot[];
 }
 
-const holdingsOf = (portfolios: readonly Portfolio[]): Holding[] => {
+const holdingsOf = (lots: readonly Lot[]): Holding[] => {
   const holdings = new Map<number, Holding>();
-  for (const lot of portfolios.flatMap((one) => one.lots)) {
+  for (const lot of lots) {
     const stock = instrument(lot.stock);
     if (!stock) continue;
     const holding = holdings.get(stock.id) ?? { stock, lots: [] };
@@ -123,8 +123,8 @@ const HOLDING_COLUMNS = columns(
 const holdingCells = (stock: Instrument, lots: Lot[]) => {
   const value = worth(lots);
   return {
-    shortname: stock.nse || stock.bse,
-    default_exchange: stock.nse ? stock.country.exchange : 'BSE',
+    shortname: stock.nse || stock.bse || stock.name,
+    default_exchange: stock.nse ? stock.country.exchange : stock.bse && 'BSE',
     lastprice_date: moment(
       stock.country,
       sessions(stock.country)[0] as string,
@@ -141,17 +141,29 @@ const holdingCells = (stock: Instrument, lots: Lot[]) => {
   };
 };
 
-/** The portfolios that a request is about: those it names, or all. Funds are not held here yet. */
+/** The portfolios that a request is about: those it names, or all. */
 const chosen = (mine: Belongings, call: Call): Portfolio[] => {
-  if (call.fields.portfolioType === 'MF') return [];
   const ids = call.fields.portfolioIds;
   return Array.isArray(ids) && ids.length
     ? mine.portfolios.filter((one) => ids.map(String).includes(String(one.id)))
     : mine.portfolios;
 };
 
+/** Stocks, funds or both. */
+const isWanted = (call: Call) => {
+  const kinds = [call.fields.portfolioType ?? ''].flat().map((kind) => String(kind).toLowerCase());
+  return ({ stock }: { stock: number }): boolean => {
+    const kind = instrument(stock)?.kind === 'Mutual Funds' ? 'mf' : 'stocks';
+    return kinds.includes('') || kinds.includes(kind);
+  };
+};
+
 const holdings = (mine: Belongings, call: Call): Answer => {
-  const all = holdingsOf(chosen(mine, call));
+  const all = holdingsOf(
+    chosen(mine, call)
+      .flatMap((one) => one.lots)
+      .filter(isWanted(call)),
+  );
   const filter = number(call, 'filterListId');
   const shown = filterColumns(filter);
   const kept = filtered(
@@ -343,6 +355,7 @@ const transactions = (mine: Belongings, call: Call): Answer => {
     .flatMap((portfolio) => portfolio.sales.map((sale) => ({ portfolio, sale })))
     .filter(
       ({ sale }) =>
+        isWanted(call)(sale) &&
         (!from || sale.soldOn >= day(from)) &&
         (!to || sale.soldOn <= day(to)) &&
         (!stock || String(sale.stock) === stock),

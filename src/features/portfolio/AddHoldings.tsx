@@ -45,6 +45,7 @@ interface AddHoldingsProps {
 
 const TITLE = 'Add a New Holding';
 const CREATE_TITLE = 'Create New Portfolio';
+const TRY_AGAIN = 'Please try again';
 /** The confirmation can be read before the sheet slides away. */
 const CLOSE_MS = 300;
 
@@ -110,7 +111,7 @@ export default function AddHoldings(props: AddHoldingsProps) {
       },
       onFailure: (message) => {
         again();
-        sheet.current?.showToast(`${message},Please try again`);
+        sheet.current?.showToast(message ? `${message},${TRY_AGAIN}` : TRY_AGAIN);
         answer('failed');
       },
     });
@@ -130,7 +131,7 @@ export default function AddHoldings(props: AddHoldingsProps) {
       },
       onFailure: (message) => {
         again();
-        sheet.current?.showToast(message || 'Please try again');
+        sheet.current?.showToast(message || TRY_AGAIN);
       },
     });
 

@@ -69,8 +69,8 @@ interface State {
   filterName: string;
 }
 
-/** The press itself draws first. */
-const SORT_MS = 100;
+/** Long enough for the press itself to draw first. */
+const SORT_MS = 32;
 const TOAST_MS = 200;
 const LEAVE_MS = 1000;
 

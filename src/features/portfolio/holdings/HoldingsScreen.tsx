@@ -90,8 +90,8 @@ interface State {
   isSorting: boolean;
 }
 
-/** The press itself draws first. */
-const SORT_MS = 100;
+/** Long enough for the press itself to draw first. */
+const SORT_MS = 32;
 
 /** What the user holds: in all accounts, of one kind, or in one portfolio. */
 class HoldingsScreen extends PureComponent<Props, State> {
