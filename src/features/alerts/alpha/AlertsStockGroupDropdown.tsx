@@ -14,7 +14,7 @@ import { BlinkingCircle } from '@/ui/widgets';
 import type { AlphaAlertsProps } from '../types';
 import { applyChange, type Changes } from '../useChange';
 import type { AlphaAlertSettings } from './alphaAlerts';
-import { getSelectedOptions, readSavedGroups, toStockGroupList } from './universes';
+import { getSelectedOptions, keyOf, readSavedGroups, toStockGroupList } from './universes';
 
 interface CatalogBody {
   stock_group_options?: StockGroupCatalog['stockGroupOptions'];
@@ -53,8 +53,8 @@ export function useStockGroups(settings: AlphaAlertSettings) {
     chosen,
     /** Nothing that was saved is on offer: the defaults stand in, and wait to be saved. */
     isUnsaved: !!catalog && saved.length === 0,
-    /** What goes with a change of an alert. */
-    inForce: catalog ? chosen : active_groups,
+    /** What goes with a change of an alert. An empty catalogue says nothing about what was saved. */
+    inForce: catalog?.stockGroupOrder.length ? chosen : active_groups,
     count: saved.length || active_groups.length,
   };
 }
@@ -100,7 +100,7 @@ export function AlertsStockGroupDropdown(props: AlertsStockGroupDropdownProps) {
       path: SAVE_ALPHAALERTS_STOCK_GROUPS_URL,
       method: POST_METHOD,
       event: 'url',
-      fields: { stock_group_list: toStockGroupList(chosen) },
+      fields: { stock_group_list: toStockGroupList(chosen.filter(keyOf)) },
       isSilent: true,
       onDone: ({ head, body }) => {
         if (head.statusDescription) showToast(head.statusDescription);

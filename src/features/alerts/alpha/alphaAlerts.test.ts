@@ -48,7 +48,7 @@ test('counts alerts up and down, never below none, and knows those of a box with
   expect(activeKeysOf(withBox(24), BOX)).toEqual([2, 3]);
 });
 
-test('finds saved universes in the order of the catalogue, and sends whole ones only', () => {
+test('finds saved universes in the order of the catalogue, and keeps those without a name', () => {
   const option = (groupType: string, groupName: string) => ({ groupType, groupName });
   const catalog = {
     stockGroupOrder: ['Mine', 'Indices', 'Gone'],
@@ -60,7 +60,11 @@ test('finds saved universes in the order of the catalogue, and sends whole ones 
   const saved = [{ ctype: 'index', groupname: 'B' }, { ctype: 'user', groupname: 'following' }, {}];
   const chosen = getSelectedOptions(catalog, saved);
   expect(chosen).toEqual([option('user', 'following'), option('index', 'B')]);
-  expect(toStockGroupList([...chosen, ...saved])).toHaveLength(4);
+  const all = { ctype: 'all', groupname: '', slugname: '', customsguserid: '' };
+  expect(toStockGroupList([{ ctype: 'all' }, { groupType: 'all', groupName: '' }])).toEqual([
+    all,
+    all,
+  ]);
 });
 
 test.each([

@@ -19,7 +19,8 @@ export interface AlphaAlertStockGroup {
 const typeOf = (group: AlphaAlertGroup & StockGroupOption) => group.ctype ?? group.groupType;
 const nameOf = (group: AlphaAlertGroup & StockGroupOption) => group.groupname ?? group.groupName;
 
-const keyOf = (group: AlphaAlertGroup & StockGroupOption): string | undefined =>
+/** None without both a type and a name: such a group can be neither found nor chosen. */
+export const keyOf = (group: AlphaAlertGroup & StockGroupOption): string | undefined =>
   typeOf(group) && nameOf(group) ? `${typeOf(group)}/${nameOf(group)}/` : undefined;
 
 /** The options that were saved, in the catalogue's order; one that stands in two categories once. */
@@ -33,13 +34,16 @@ export function getSelectedOptions(
   return options.filter((option) => keys.delete(keyOf(option)));
 }
 
+/** Every one of them: what is left out is no longer watched. */
 export const toStockGroupList = (
   groups: readonly (AlphaAlertGroup | StockGroupOption)[],
 ): AlphaAlertStockGroup[] =>
-  groups.flatMap((group) => {
-    const [ctype, groupname] = [typeOf(group), nameOf(group)];
-    return ctype && groupname ? [{ ctype, groupname, slugname: '', customsguserid: '' }] : [];
-  });
+  groups.map((group) => ({
+    ctype: typeOf(group) ?? '',
+    groupname: nameOf(group) ?? '',
+    slugname: '',
+    customsguserid: '',
+  }));
 
 /** The saved universes come as JSON text; what cannot be read changes none. */
 export function readSavedGroups(text: unknown, held: AlphaAlertGroup[]): AlphaAlertGroup[] {
