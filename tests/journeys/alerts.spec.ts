@@ -23,9 +23,9 @@ test('an e-mail alert stays on, and the spreadsheets behind it can be saved', as
   await sheet.click();
   expect((await saved).suggestedFilename()).toMatch(/^superstars-\d+\.xlsx$/);
   await says(page, 'File Downloaded');
-  answer({ path: '/files/', status: 1 });
+  answer({ path: '/files/', status: 1, statusDescription: 'This day has no spreadsheet' });
   await sheet.click();
-  await says(page, 'could not be downloaded');
+  await says(page, 'This day has no spreadsheet');
 });
 
 test('one of the server’s own alerts, on stocks of one’s own choice', async ({ page }) => {

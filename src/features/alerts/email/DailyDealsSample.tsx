@@ -43,7 +43,11 @@ export function DailyDealsSample({
           showToast('File Downloaded');
           void openDocument(path).catch(() => undefined);
         },
-        () => showToast('The file could not be downloaded. Please try again'),
+        (error) =>
+          showToast(
+            (error instanceof Error && error.message) ||
+              'The file could not be downloaded. Please try again',
+          ),
       );
     } else {
       showToast('Please allow files and media access.');
