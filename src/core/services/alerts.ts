@@ -21,7 +21,8 @@ export interface StockAlertRow extends StockIdentity {
   /** Of research-report alerts. */
   metadata?: null | {
     reco_type?: string;
-    target_price?: number;
+    /** Text is shown as it comes. */
+    target_price?: number | string;
     page_url?: string;
     pdf_url?: string;
     /** Against the broker's report before. */

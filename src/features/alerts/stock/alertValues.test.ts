@@ -25,6 +25,7 @@ test('tells what a broker says, and no price of 0', () => {
   const report = (metadata?: object) =>
     valuesOf({ alertType: 'research_report', metadata }).map(({ value }) => value);
   expect(report({ reco_type: 'Buy', target_price: 1234.56 })).toEqual(['Buy', '1234.6']);
+  expect(report({ target_price: '1234.56' })).toEqual(['-', '1234.56']);
   expect(report({ target_price: 0 })).toEqual(['-', '-']);
   expect(report()).toEqual(['-', '-']);
 });

@@ -79,7 +79,10 @@ export function valuesOf(alert: StockAlertRow): AlertValue[] {
     const { reco_type, target_price } = metadata ?? {};
     return [
       { value: reco_type || '-', label: labels[0], color: recommendationColor(reco_type) },
-      { value: figure(target_price || undefined), label: labels[1] },
+      {
+        value: (typeof target_price === 'string' && target_price) || figure(target_price || ''),
+        label: labels[1],
+      },
     ];
   }
   return [
