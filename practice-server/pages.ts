@@ -246,6 +246,27 @@ const derivative = (one: Instrument, call: Call): Page => {
   };
 };
 
+/** Whether new positions bet on a rise or on a fall. */
+const buildUp = (one: Instrument): Page => {
+  const random = randomFrom(`build-up of ${one.name}`);
+  return {
+    title: `${one.name}: build-up`,
+    body: html`${header(one, 'Build-up of positions')}<div class="card">${tableOf([
+      ['Contract', 'Price', 'Open interest', 'Build-up'],
+      ...['Near', 'Next', 'Far'].map((name) => {
+        const [price, interest] = [between(random, -3, 3), between(random, -6, 9)];
+        const kind = price > 0 ? ['Long', 'Short covering'] : ['Short', 'Long unwinding'];
+        return [
+          `${name} month`,
+          signed(round(price, 1)),
+          signed(round(interest, 1)),
+          kind[interest > 0 ? 0 : 1] ?? '',
+        ];
+      }),
+    ])}</div>`,
+  };
+};
+
 // Stories and reports
 
 const storyPage = (call: Call): File => {
@@ -701,7 +722,7 @@ export const pageRoutes: Routes = {
   ),
   '/mapp/webview/futures-options/options/': options,
   '/mapp/webview/futures-options/derivative/': derivativePages,
-  '/mapp/webview/futures-options/builtup/': derivativePages,
+  '/mapp/webview/futures-options/builtup/': stockPage(buildUp),
   '/mapp/webview/futures-options/reports/participants-wise-oi/': participants,
   '/mapp/webview/ipo-dashboard-loader/': offerList('IPOs', 'Open', 'Upcoming'),
   '/mapp/webview/ipo-screener-loader/': offerList('Best and worst IPOs', 'Listed'),

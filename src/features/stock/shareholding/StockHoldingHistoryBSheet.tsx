@@ -158,10 +158,8 @@ function HistoryEntry({ entry, isFirst }: { entry: ServerRecord; isFirst: boolea
   const [pledgedPercent, pledged, lockedPercent, locked] = Object.values(entry).slice(4);
   return (
     <View style={[styles.entry, !isFirst && styles.nextEntry]}>
-      <View style={styles.line}>
-        <Text style={styles.name} numberOfLines={1}>
-          {capitalizeWords(String(name))}
-        </Text>
+      <View style={[styles.line, styles.holding]}>
+        <Text style={styles.name}>{capitalizeWords(String(name))}</Text>
         <Text style={styles.percent}>
           {`${shareText(entry['Percent Holding'] || entry.percent_holding)}% `}
           <Text style={styles.shares}>
@@ -203,12 +201,9 @@ const themedStyles = themed(() =>
     entry: { paddingVertical: hp(1) },
     nextEntry: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: newColors.GREYSCALE_70 },
     line: { flexDirection: 'row', alignItems: 'center' },
-    name: {
-      ...typographyStyles.medium[14],
-      color: newColors.GREYSCALE_100,
-      flex: 1,
-      marginRight: wp(3.2),
-    },
+    // Together in a line as long as there is room for both.
+    holding: { flexWrap: 'wrap', justifyContent: 'space-between', columnGap: wp(3.2) },
+    name: { ...typographyStyles.medium[14], color: newColors.GREYSCALE_100 },
     percent: { ...typographyStyles.semiBold[14], color: newColors.GREYSCALE_100 },
     shares: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_80 },
     encumbered: { flex: 1, marginTop: hp(1) },

@@ -16,7 +16,13 @@ import type { StockTabProps } from '../types';
 import { ActiveCandlesticks } from './ActiveCandlesticks';
 import { BetaAnalysis } from './BetaAnalysis';
 import { getDeliveryPage } from './deliveryPage';
-import { DAILY, type Frequency, getLinkedFrequency, getOfferedFrequencies } from './frequencies';
+import {
+  DAILY,
+  type Frequency,
+  getLinkedFrequency,
+  getOfferedFrequencies,
+  isSameFrequency,
+} from './frequencies';
 import { MomentumList } from './MomentumList';
 import { PivotCard } from './PivotCard';
 import { PriceChangeCardList } from './PriceChangeCardList';
@@ -36,19 +42,23 @@ const viewByRouteName: Record<string, string | undefined> = {
 const getLinkedView = (params: StockRouteParams | undefined): string =>
   viewByRouteName[params?.subTabName ?? ''] ?? TECHNICAL_TAB;
 
+interface Technicals extends StockTechnicalData {
+  /** The candles that all figures are taken from. */
+  frequency: unknown;
+}
+
 const isFilled = (record: object): boolean => Object.keys(record).length > 0;
 
 /** What the price and its history say about a stock, for candles of the user's choice. */
 export default class StockTechnicalScreen extends PureComponent<StockTabProps, State> {
   override state: State = { selectedTab: getLinkedView(this.props.route.params) };
 
-  private readonly technicals = new Loader<Frequency, StockTechnicalData>({
+  private readonly technicals = new Loader<Frequency, Technicals>({
     request: ({ question, service }) =>
-      service(
-        getStockTechnical,
-        [this.props.stockId, question.value as number],
-        (data) => data as StockTechnicalData,
-      ),
+      service(getStockTechnical, [this.props.stockId, question.value as number], (data) => ({
+        ...(data as StockTechnicalData),
+        frequency: question.value,
+      })),
     host: () => this.props.baseRef,
     onChange: () => this.forceUpdate(),
     onAnswer: ({ stock }) => {
@@ -89,7 +99,8 @@ export default class StockTechnicalScreen extends PureComponent<StockTabProps, S
   };
 
   private chooseFrequency = ({ name, value }: Frequency) => {
-    if (value !== this.technicals.question?.value) this.technicals.turn({ name, value });
+    if (isSameFrequency(value, this.technicals.question?.value)) return;
+    this.technicals.turn({ name, value });
   };
 
   private renderViewPills() {
@@ -105,10 +116,10 @@ export default class StockTechnicalScreen extends PureComponent<StockTabProps, S
     );
   }
 
-  private renderSections(data: StockTechnicalData): Sections {
+  private renderSections(data: Technicals): Sections {
     const { pageType, countryConfig } = this.props;
     const { momentum, technical, priceAnalysis, volume, stock, pivotData } = data;
-    const isDaily = this.technicals.question?.value === DAILY;
+    const isDaily = isSameFrequency(data.frequency, DAILY);
     return [
       (isFilled(momentum) || technical.length > 0) && (
         <MomentumList key="momentum" momentum={momentum} technical={technical} />
@@ -152,7 +163,7 @@ export default class StockTechnicalScreen extends PureComponent<StockTabProps, S
     ];
   }
 
-  private renderTechnicals(data: StockTechnicalData) {
+  private renderTechnicals(data: Technicals) {
     const { question, running } = this.technicals.getState();
     return (
       <SectionScroll

@@ -28,5 +28,8 @@ export function getLinkedFrequency(params: StockRouteParams | undefined): Freque
   return { name, value };
 }
 
+/** Codes may come as text. */
+export const isSameFrequency = (a: unknown, b: unknown): boolean => Number(a) === Number(b);
+
 export const getOfferedFrequencies = (own: readonly Frequency[]): readonly Frequency[] =>
   own.length > 0 ? own : FREQUENCIES;
