@@ -47,15 +47,16 @@ export function useStockGroups(settings: AlphaAlertSettings) {
     [catalog, active_groups],
   );
   const chosen = saved.length > 0 ? saved : (settings.default_active_groups ?? NONE);
+  const held = saved.length > 0 ? saved : active_groups;
   return {
     loader,
     catalog,
     chosen,
     /** Nothing that was saved is on offer: the defaults stand in, and wait to be saved. */
     isUnsaved: !!catalog && saved.length === 0,
-    /** What goes with a change of an alert. An empty catalogue says nothing about what was saved. */
-    inForce: catalog?.stockGroupOrder.length ? chosen : active_groups,
-    count: saved.length || active_groups.length,
+    /** What goes with a change of an alert. The defaults never take the place of what was saved. */
+    inForce: held.length === 0 && catalog ? chosen : held,
+    count: held.length,
   };
 }
 

@@ -46,6 +46,13 @@ const settings = (activeAlerts: number[], ctype: string) => ({
   active_groups: [{ ctype, groupname: 'x' }],
 });
 
+const ON_OFFER = {
+  body: {
+    stock_group_order: ['All'],
+    stock_group_options: { All: [{ id: 1, groupType: 'everybody', groupName: 'x' }] },
+  },
+};
+
 function Tab() {
   const { userState } = useSession();
   return (
@@ -67,6 +74,8 @@ const open = async () => {
     </Provider>,
   );
   await pass();
+  // The stocks on offer are asked for once the settings are there.
+  await pass();
   await fireEvent.press(screen.getByLabelText(/^Prices/));
   asked.length = 0;
 };
@@ -83,6 +92,8 @@ beforeEach(() => {
 afterEach(() => pass());
 
 test('turns an alert on once, and an alert that fails stays as it was', async () => {
+  // Not what the user has chosen, which stays his choice all the same.
+  replies[GROUPS] = ON_OFFER;
   await open();
   await fireEvent.press(alert('Losers'));
   await fireEvent.press(alert('Losers'));
@@ -117,12 +128,7 @@ test('shows a frequency at once, and the one in force after a failure', async ()
 test('sends nothing of a guest’s for a user who has signed in', async () => {
   store.dispatch(doGuestLogin());
   replies[SETTINGS] = { body: settings([], 'everybody') };
-  replies[GROUPS] = {
-    body: {
-      stock_group_order: ['All'],
-      stock_group_options: { All: [{ id: 1, groupType: 'everybody', groupName: 'x' }] },
-    },
-  };
+  replies[GROUPS] = ON_OFFER;
   await open();
   await fireEvent.press(alert('Gainers'));
   expect(showLogin).toHaveBeenCalledTimes(1);
