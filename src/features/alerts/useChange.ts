@@ -1,5 +1,5 @@
 import { useMemo, useRef, useState } from 'react';
-import { type Loader, type LoadRequest, OnceOnly, sendChange } from '@/core/load';
+import { type Ask, type Loader, type LoadRequest, OnceOnly, sendChange } from '@/core/load';
 import type { FetchErrorHandler, ResponseEnvelope } from '@/core/request/types';
 import { useLatest } from '@/ui/host/session';
 
@@ -60,8 +60,8 @@ export function useChange(host: () => FetchErrorHandler | null | undefined): Cha
 }
 
 /** Lays a change over what was loaded. An answer on its way may not know of it, so another is asked for. */
-export function applyChange<Value>(
-  loader: Loader<void, Value>,
+export function applyChange<Value, Asked extends Ask<void, Value>>(
+  loader: Loader<void, Value, Asked>,
   change: (value: Value) => Value,
 ): void {
   loader.patch(change);

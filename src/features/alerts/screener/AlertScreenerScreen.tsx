@@ -17,6 +17,7 @@ import { Tappable } from '@/platform/tappable';
 import { ImageButton, LoadList } from '@/ui/widgets';
 import { Divider } from '../Divider';
 import type { AlertsTabProps } from '../types';
+import { applyChange } from '../useChange';
 
 interface ActiveAlert extends ScreenerAlertRecord {
   screenTitle?: string;
@@ -97,7 +98,7 @@ export function AlertScreenerScreen(props: AlertsTabProps) {
     const merge = (alert: ActiveAlert) =>
       alert.screenId === saved.screenId ? { ...alert, ...saved } : alert;
     setSelectedScreener(merge);
-    loader.patch((held) => ({ ...held, rows: held.rows.map(merge) }));
+    applyChange(loader, (held) => ({ ...held, rows: held.rows.map(merge) }));
   };
 
   return (
