@@ -4,6 +4,7 @@ import { ListLoader, TypeAhead } from '@/core/load';
 import { type NewsFeedBody, toNewsFeedPage } from '@/core/services/market';
 import { colors, themed, wp } from '@/core/theme';
 import type { Id, RouteOpener, StockSearchResult } from '@/core/types';
+import { stockSearch } from '@/features/stock';
 import type { ScreenHost } from '@/ui/host';
 import {
   RetryLine,
@@ -13,7 +14,6 @@ import {
 } from '@/ui/widgets';
 import { NewsList } from './NewsList';
 import { FIRST_PAGE, type NewsLoader, toNewsPage } from './newsPages';
-import { stockSearch } from './stockSearch';
 
 export interface PostCardsProps {
   /** The feed's path: conference calls or investor presentations. */

@@ -6,9 +6,5 @@ export { getOfferedQuarters, getQuarterLabel, getQuarterValue } from './sharehol
 export { StockHoldingHistoryBSheet } from './shareholding/StockHoldingHistoryBSheet';
 export { SuperstarQuarterList } from './shareholding/SuperstarQuarterList';
 export type { StockReportsPage } from './stockMappers';
-export {
-  getStockNews,
-  getStockReports,
-  searchStockByTerm,
-  searchStockByTermV2,
-} from './stockService';
+export { stockSearch } from './stockSearch';
+export { getStockNews, getStockReports, searchStockByTermV2 } from './stockService';

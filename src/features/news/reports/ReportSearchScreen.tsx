@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Loader, type LoadState, TypeAhead } from '@/core/load';
 import { newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener, StockSearchResult } from '@/core/types';
-import { ReportStockItem } from '@/features/stock';
+import { ReportStockItem, stockSearch } from '@/features/stock';
 import {
   LoadFrame,
   NoMatchView,
@@ -12,7 +12,6 @@ import {
   Toolbar,
   type ToolbarNavigation,
 } from '@/ui/widgets';
-import { stockSearch } from '../stockSearch';
 import { REPORTS_PER_PAGE } from './ReportsPage';
 import {
   getBrokerSearchList,

@@ -2,7 +2,7 @@ import { createRef, PureComponent } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { connect } from 'react-redux';
 import { POST_METHOD } from '@/core/constants';
-import { ListLoader, Loader, TypeAhead } from '@/core/load';
+import { ListLoader, TypeAhead } from '@/core/load';
 import { PORTFOLIO_TRANSACTIONS_URL } from '@/core/request/endpoints';
 import { mapSession, type SessionProps } from '@/core/session';
 import type { RootState } from '@/core/store';
@@ -16,7 +16,7 @@ import type {
   TableColumn,
 } from '@/core/types';
 import { getCountryConfigValues } from '@/core/utils';
-import { searchStockByTerm } from '@/features/stock';
+import { stockSearch } from '@/features/stock';
 import { CardButton, isMutualFund, ScreenerStockCard } from '@/ui/display';
 import {
   type HostedTabProps,
@@ -103,23 +103,12 @@ class TransactionsScreen extends PureComponent<Props, State> {
     onChange: () => this.forceUpdate(),
   });
 
-  private readonly stockSearch = new Loader<string, StockSearchResult[]>({
-    request: ({ question, session, answer, fail }) =>
-      searchStockByTerm(
-        session.baseURL,
-        session.appToken,
-        session.userToken,
-        question,
-        '',
-        (stocks, failed) => (failed ? fail() : answer(stocks)),
-      ),
-    onChange: () => this.forceUpdate(),
-  });
+  private readonly stockSearch = stockSearch(() => this.forceUpdate());
 
   private readonly typeAhead = new TypeAhead({
     least: LEAST_LETTERS,
-    ask: (text) => this.stockSearch.load(text),
-    clear: () => this.stockSearch.clear(),
+    ask: this.stockSearch.load,
+    clear: this.stockSearch.clear,
   });
 
   override componentDidUpdate({ isSelected }: Props) {

@@ -1,6 +1,6 @@
 import { Loader } from '@/core/load';
 import type { StockSearchResult } from '@/core/types';
-import { searchStockByTerm } from '@/features/stock';
+import { searchStockByTerm } from './stockService';
 
 /** Finds the stocks of the user's country by a text. */
 export const stockSearch = (onChange: () => void) =>
