@@ -140,7 +140,7 @@ const styles = themed(() =>
   StyleSheet.create({
     screen: { flex: 1, backgroundColor: newColors.GREYSCALE_20 },
     bar: {
-      height: 50,
+      minHeight: 50,
       flexDirection: 'row',
       alignItems: 'center',
       paddingHorizontal: wp(4),

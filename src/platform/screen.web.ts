@@ -28,3 +28,17 @@ style.textContent =
 document.head.append(style);
 
 export const screenSize = (): { width: number; height: number } => Dimensions.get('window');
+
+let scale = 0;
+
+/** A phone's browser enlarges text by itself where the user has asked for that. */
+export function fontScale(): number {
+  if (scale) return scale;
+  const probe = document.createElement('div');
+  probe.style.cssText = 'position:absolute;visibility:hidden;font-size:100px;line-height:1';
+  probe.textContent = 'x';
+  document.body.append(probe);
+  scale = probe.offsetHeight / 100 || 1;
+  probe.remove();
+  return scale;
+}

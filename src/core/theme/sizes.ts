@@ -1,5 +1,5 @@
 import { PixelRatio, Platform } from 'react-native';
-import { screenSize } from '@/platform/screen';
+import { fontScale, screenSize } from '@/platform/screen';
 
 // Measured once, upright: sizes stay as they are while a chart lies on its side. A browser window
 // may be lower or higher than any phone; percentages of its height then follow a phone's.
@@ -33,6 +33,12 @@ export const getTextFactor = (): number => textFactor;
 export function setTextFactor(factor: number): void {
   textFactor = factor;
 }
+
+/**
+ * How many times its standard size the theme's text has on the screen, by the user's choice in the
+ * app and in the phone's settings; never below 1. For what must leave room for text: columns, rows.
+ */
+export const getTextGrowth = (): number => Math.max(1, textFactor ** 2 * fontScale());
 
 /** A font size for a percentage of the screen's height, at the user's text size. */
 export const RFPercentage = (percent: number): number =>

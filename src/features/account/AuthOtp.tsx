@@ -96,7 +96,7 @@ const styles = themed(() =>
     boxes: { flexDirection: 'row', gap: wp(2.13) },
     box: {
       flex: 1,
-      height: 52,
+      minHeight: 52,
       alignItems: 'center',
       justifyContent: 'center',
       borderWidth: 1,

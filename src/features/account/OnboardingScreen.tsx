@@ -239,10 +239,10 @@ const styles = themed(() =>
       textAlign: 'center',
       color: newColors.GREYSCALE_60,
     },
-    buttons: { flexDirection: 'row', gap: wp(3.2) },
-    signIn: { flex: 1 },
-    // Room for the whole label in the largest text, which a browser does not shrink.
-    signUp: { flex: 1.15, minWidth: fontsize[14] * 10 },
+    // Under one another where the larger text leaves no room beside.
+    buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: wp(3.2) },
+    signIn: { flexGrow: 1, flexBasis: wp(40) },
+    signUp: { flexGrow: 1, flexBasis: wp(40), minWidth: 'auto' },
     caption: {
       ...typographyStyles.regular[14],
       marginTop: hp(3),
@@ -250,7 +250,13 @@ const styles = themed(() =>
       textAlign: 'center',
       color: newColors.GREYSCALE_60,
     },
-    pages: { flexDirection: 'row', justifyContent: 'center', gap: wp(3.2), marginTop: hp(3) },
+    pages: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      justifyContent: 'center',
+      gap: wp(3.2),
+      marginTop: hp(3),
+    },
     bar: { ...typographyStyles.regular[14], color: newColors.GREYSCALE_60 },
   }),
 );

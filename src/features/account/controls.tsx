@@ -32,8 +32,6 @@ export function SignInButton({ label, onPress, isOutlined, keepsCase, style }: S
       ]}
     >
       <Text
-        numberOfLines={1}
-        adjustsFontSizeToFit
         style={[
           styles().label,
           isOutlined && styles().outlinedLabel,
@@ -106,7 +104,7 @@ const styles = themed(() =>
     },
     outlined: { backgroundColor: 'transparent' },
     pressed: { opacity: 0.6 },
-    label: { ...typographyStyles.semiBold[14], color: newColors.WHITE },
+    label: { ...typographyStyles.semiBold[14], color: newColors.WHITE, textAlign: 'center' },
     outlinedLabel: { color: newColors.ACCENT_BLUE },
     capitals: { textTransform: 'uppercase' },
     text: {

@@ -62,9 +62,7 @@ function Insight({ insight, navigation }: { insight: InsightItem; navigation: Ro
       <LinkChevron />
       {!!label && (
         <View style={styles().pill}>
-          <Text style={styles().label} numberOfLines={1}>
-            {label}
-          </Text>
+          <Text style={styles().label}>{label}</Text>
         </View>
       )}
     </Pressable>
@@ -82,8 +80,9 @@ const styles = themed(() =>
       marginBottom: hp(1.2),
       paddingLeft: wp(3.2),
       paddingRight: wp(1.6),
+      paddingVertical: 3,
       borderWidth: 1,
-      borderRadius: 100,
+      borderRadius: 24,
       borderColor: colors.greyBorder,
       backgroundColor: newColors.GEMDARK2,
     },
@@ -93,7 +92,7 @@ const styles = themed(() =>
       marginLeft: wp(2.13),
       paddingHorizontal: wp(2.67),
       paddingVertical: 5,
-      borderRadius: 100,
+      borderRadius: 16,
       backgroundColor: newColors.EXTRA_DARK,
     },
     label: { ...typographyStyles.medium[10], color: newColors.FRENCH_BLUE },

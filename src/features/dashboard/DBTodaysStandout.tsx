@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { WEBVIEW_SERVER_URL } from '@/core/constants';
-import { colors, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { colors, getTextGrowth, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
 import { handleUrl } from '@/core/utils';
 import { MoreLink, SnapFlatList, useIsDark } from '@/ui/widgets';
@@ -96,7 +96,7 @@ const styles = themed(() => {
   const icon = wp(18.35);
   return StyleSheet.create({
     card: {
-      width: wp(61.2),
+      width: Math.min(wp(61.2) * getTextGrowth(), wp(90)),
       marginTop: icon / 2,
       marginRight: wp(3.2),
       marginBottom: hp(1),

@@ -3,7 +3,7 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { type CountryConfigProps, createCountryConfig } from '@/core/country';
 import { filterTabs } from '@/core/mapping';
 import { type DashboardMenuItem, dashboardMenu } from '@/core/tabTables';
-import { colors, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { colors, getTextGrowth, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { getTextFactor } from '@/core/theme/sizes';
 import type { RouteOpener } from '@/core/types';
 import { SnapFlatList } from '@/ui/widgets';
@@ -28,10 +28,7 @@ const DashboardMenuList = memo(({ countryConfig, navigation }: Props) => {
   const items = filterTabs(dashboardMenu, countryConfig);
   const count = items.length;
   // Pages may be wider than the screen, so larger text gets the room for its names there.
-  const width =
-    count > LEAST_FOR_PAGES
-      ? wp(22) * Math.max(getTextFactor(), 1)
-      : wp(100 / Math.ceil(count / 2));
+  const width = count > LEAST_FOR_PAGES ? wp(22) * getTextGrowth() : wp(100 / Math.ceil(count / 2));
   const renderItem = (item: DashboardMenuItem) => (
     <MenuItem item={item} width={width} navigation={navigation} />
   );

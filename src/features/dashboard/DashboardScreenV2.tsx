@@ -181,7 +181,7 @@ const styles = themed(() =>
       flexDirection: 'row',
       alignItems: 'center',
       width: wp(70),
-      height: hp(6.25),
+      minHeight: hp(6.25),
       marginRight: wp(4.27),
       paddingHorizontal: wp(4.27),
       borderWidth: 1,
@@ -190,7 +190,7 @@ const styles = themed(() =>
     },
     pressed: { opacity: 0.6 },
     searchIcon: { width: wp(4.27), height: wp(4.27), resizeMode: 'contain' },
-    searchText: { ...typographyStyles.regular[14], color: newColors.GREYSCALE_80 },
+    searchText: { ...typographyStyles.regular[14], flexShrink: 1, color: newColors.GREYSCALE_80 },
     indices: { paddingHorizontal: wp(2.25) },
     /** As high as a quote: its name, its level and its time. */
     emptyQuote: { minHeight: hp(8) + 1.2 * (fontsize[13] + fontsize[10]) + 2 },

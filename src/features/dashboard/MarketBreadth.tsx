@@ -53,7 +53,7 @@ function Group({ group, navigation }: { group: MarketBreadthItem; navigation: Ro
       <Image source={{ uri: icon || undefined }} style={styles().icon} />
       <View style={styles().texts}>
         <View style={styles().line}>
-          <Text style={styles().title} numberOfLines={1}>
+          <Text style={styles().title} numberOfLines={2}>
             {title}
           </Text>
           <LinkChevron />

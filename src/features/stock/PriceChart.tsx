@@ -132,8 +132,15 @@ const themedStyles = themed(() =>
       textAlign: 'right',
       paddingHorizontal: wp(3.2),
     },
-    details: { flexDirection: 'row', paddingHorizontal: wp(3.2), marginVertical: wp(1.6) },
-    detail: { flex: 1 },
+    // Four to a line as long as the figures leave room for that.
+    details: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      rowGap: wp(1.6),
+      paddingHorizontal: wp(3.2),
+      marginVertical: wp(1.6),
+    },
+    detail: { flexGrow: 1, minWidth: '25%', paddingRight: wp(2) },
     label: { ...typographyStyles.regular[10], color: newColors.GREYSCALE_80 },
     value: {
       ...typographyStyles.semiBold[13],

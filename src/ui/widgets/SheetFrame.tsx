@@ -1,6 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import { Image, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { getTextGrowth, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { Tappable } from '@/platform/tappable';
 import { LoadingView } from './LoadingView';
 import type { ToastHandle } from './SVRBSheet';
@@ -8,7 +8,7 @@ import { Toast, type ToastProps } from './Toast';
 
 export interface SheetFrameProps {
   title?: string;
-  /** Lines that a long title may take before it is cut; 1 by default. */
+  /** Lines that a long title may take before it is cut; 1 by default, more in larger text. */
   titleLines?: number;
   /** Takes the place of the title text. */
   titleComponent?: ReactNode;
@@ -34,10 +34,11 @@ export function SheetFrame(props: SheetFrameProps) {
     <View style={[fill && styles.fill, props.style]}>
       <View style={[styles.header, props.headerStyle]}>
         <View style={styles.titleArea}>
-          {titleComponent ?? (
+          {titleComponent}
+          {!titleComponent && Boolean(title) && (
             <Text
               style={styles.title}
-              numberOfLines={props.titleLines ?? 1}
+              numberOfLines={Math.ceil((props.titleLines ?? 1) * getTextGrowth())}
               accessibilityRole="header"
             >
               {title}

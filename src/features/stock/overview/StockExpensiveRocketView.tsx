@@ -3,7 +3,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { getJQXBackgroundColor, roundNumber } from '@/core/format';
 import { store } from '@/core/store';
 import { doUserLogout } from '@/core/store/actions';
-import { colors, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { getTextGrowth, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
 import { getServerWebviewUrl } from '@/core/utils';
 import { Tappable } from '@/platform/tappable';
@@ -53,25 +53,30 @@ export const StockExpensiveRocketView = memo((props: StockExpensiveRocketViewPro
       )}
       <View style={styles.cards}>
         {!hasMomentumOnly && (
-          <>
-            <ScoreCard
-              label="Durability"
-              score={stock.d_value}
-              insight={stock.d_insight}
-              color={stock.d_color}
-              isShown={isLoggedIn}
-              onPress={showHelp}
-            />
-            <ScoreCard
-              label="Valuation"
-              score={stock.v_value}
-              insight={stock.v_insight}
-              color={stock.v_color}
-              isShown={isLoggedIn}
-              onPress={showHelp}
-            />
+          <View style={styles.pair}>
+            <View
+              style={isLoggedIn ? styles.pairCards : [styles.pairCards, styles.veiled]}
+              aria-hidden={!isLoggedIn}
+            >
+              <ScoreCard
+                label="Durability"
+                score={stock.d_value}
+                insight={stock.d_insight}
+                color={stock.d_color}
+                isShown={isLoggedIn}
+                onPress={showHelp}
+              />
+              <ScoreCard
+                label="Valuation"
+                score={stock.v_value}
+                insight={stock.v_insight}
+                color={stock.v_color}
+                isShown={isLoggedIn}
+                onPress={showHelp}
+              />
+            </View>
             {!isLoggedIn && <SignInVeil />}
-          </>
+          </View>
         )}
         {momentum}
       </View>
@@ -117,46 +122,36 @@ function ScoreCard(props: ScoreCardProps) {
         )}
         <Image source={icons.infoSingle} style={styles.info} />
       </View>
-      <Text style={styles.label} numberOfLines={1}>
-        {label}
-      </Text>
-      <Text style={styles.insight} numberOfLines={2}>
-        {insight}
-      </Text>
+      <Text style={styles.label}>{label}</Text>
+      <Text style={styles.insight}>{insight}</Text>
     </Tappable>
   );
 }
 
-/** Covers the two scores that a guest does not see. */
+/** Covers the two scores that a guest does not see, but for the coloured edge of their cards. */
 function SignInVeil() {
   const styles = themedStyles();
   return (
-    <>
-      <View style={styles.veil} />
-      <View style={styles.promptPlace} pointerEvents="box-none">
-        <Tappable
-          style={styles.prompt}
-          accessibilityRole="button"
-          accessibilityLabel="Sign in to see the durability and valuation scores"
-          onPress={() => store.dispatch(doUserLogout())}
-        >
-          <Image source={icons.chartBubble} style={styles.bubble} />
-          <View style={styles.promptTexts}>
-            <Text style={styles.promptTitle} numberOfLines={2}>
-              {'Durability & Valuation Scores'}
-            </Text>
-            <Text style={styles.promptText} numberOfLines={2}>
-              Free <Text style={styles.signIn}>SIGN IN</Text> to see details
-            </Text>
-          </View>
-        </Tappable>
+    <Tappable
+      style={styles.veil}
+      accessibilityRole="button"
+      accessibilityLabel="Sign in to see the durability and valuation scores"
+      onPress={() => store.dispatch(doUserLogout())}
+    >
+      <Image source={icons.chartBubble} style={styles.bubble} />
+      <View style={styles.promptTexts}>
+        <Text style={styles.promptTitle}>{'Durability & Valuation Scores'}</Text>
+        <Text style={styles.promptText}>
+          Free <Text style={styles.signIn}>SIGN IN</Text> to see details
+        </Text>
       </View>
-    </>
+    </Tappable>
   );
 }
 
-const themedStyles = themed(() =>
-  StyleSheet.create({
+const themedStyles = themed(() => {
+  const cardWidth = Math.min(wp(28) * getTextGrowth(), wp(45));
+  return StyleSheet.create({
     panel: {
       backgroundColor: newColors.GREYSCALE_0,
       paddingHorizontal: wp(3),
@@ -167,9 +162,13 @@ const themedStyles = themed(() =>
     },
     classification: { flexDirection: 'row', alignItems: 'center', marginBottom: hp(1) },
     phrase: { ...typographyStyles.medium[13], flex: 1, marginLeft: wp(1.07) },
-    cards: { flexDirection: 'row', gap: wp(2.13), minHeight: wp(25) },
+    // The third card goes under the others where larger text needs the room.
+    cards: { flexDirection: 'row', flexWrap: 'wrap', gap: wp(2.13), minHeight: wp(25) },
+    pair: { flexGrow: 2, flexBasis: 2 * cardWidth + wp(2.13) },
+    pairCards: { flexDirection: 'row', flexGrow: 1, gap: wp(2.13) },
+    veiled: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
     card: { borderTopWidth: 3, borderRadius: wp(1.07), padding: wp(2.13) },
-    sharedCard: { flex: 1 },
+    sharedCard: { flexGrow: 1, flexBasis: cardWidth },
     aloneCard: { minWidth: wp(30) },
     scoreLine: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
     score: typographyStyles.semiBold[20],
@@ -178,29 +177,12 @@ const themedStyles = themed(() =>
     label: { ...typographyStyles.medium[12], color: newColors.GREYSCALE_100, marginTop: hp(0.25) },
     insight: { ...typographyStyles.regular[10], color: newColors.GREYSCALE_80, marginTop: 2 },
     veil: {
-      position: 'absolute',
-      top: 0,
-      bottom: 0,
-      left: 0,
-      right: wp(2.13),
-      backgroundColor: colors.white,
-      opacity: 0.8,
-    },
-    promptPlace: {
-      position: 'absolute',
-      top: 0,
-      bottom: 0,
-      left: 0,
-      width: '66%',
-      justifyContent: 'center',
-    },
-    prompt: {
+      flexGrow: 1,
       flexDirection: 'row',
+      marginTop: 3,
       alignItems: 'center',
       padding: wp(2.13),
-      // What lies under the veil must not show through the words.
       backgroundColor: newColors.GREYSCALE_0,
-      borderRadius: wp(1.07),
     },
     bubble: { width: wp(10.67), height: wp(10.67), resizeMode: 'contain' },
     promptTexts: { flex: 1, marginLeft: wp(1.6) },
@@ -216,5 +198,5 @@ const themedStyles = themed(() =>
       marginTop: 2,
     },
     signIn: { ...typographyStyles.semiBold[12], color: newColors.ACCENT_BLUE },
-  }),
-);
+  });
+});

@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { colorBySign, formatNumberToCurrency, numberWithCommas } from '@/core/format';
-import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { getTextGrowth, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { BottomSheet, SheetFrame, type SheetHandle, SVScrollView } from '@/ui/widgets';
 import type { OverviewStock, PeriodFigures } from './overviewData';
 
@@ -105,7 +105,7 @@ function ReturnsTable({ stock, data }: Pick<StockReturnsBottomSheetProps, 'stock
   return (
     <SVScrollView>
       <Text style={styles.price}>{`LTP: ${price ?? ''}`}</Text>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+      <ScrollView horizontal persistentScrollbar>
         <View>
           <View style={styles.row}>
             {['Period', 'Period change', 'Period low', 'Period high'].map((title, index) => (
@@ -156,13 +156,14 @@ const themedStyles = themed(() =>
     },
     cell: {
       ...typographyStyles.regular[13],
-      width: wp(40),
+      // The last column begins on the screen and ends beyond it: that shows that there is more.
+      width: wp(30) * getTextGrowth(),
       paddingVertical: hp(1.6),
       paddingHorizontal: wp(2.13),
       color: newColors.GREYSCALE_100,
       textAlign: 'right',
     },
-    period: { width: wp(20) },
+    period: { width: wp(20) * getTextGrowth() },
     title: { ...typographyStyles.medium[12], color: newColors.GREYSCALE_80 },
   }),
 );

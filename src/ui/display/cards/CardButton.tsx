@@ -32,9 +32,7 @@ export function CardButton(props: CardButtonProps) {
       style={({ pressed }) => [styles().frame, buttonMainView, style, pressed && styles().pressed]}
     >
       {!disableImg && <Image source={iconSource ?? icons.addLightBlue} style={styles().icon} />}
-      <Text style={[styles().text, buttonText]} numberOfLines={1}>
-        {ButtonName}
-      </Text>
+      <Text style={[styles().text, buttonText]}>{ButtonName}</Text>
     </Pressable>
   );
 }

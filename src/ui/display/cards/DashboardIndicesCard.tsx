@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 import { getPriceChangeObj, numberWithCommas } from '@/core/format';
 import { toNumber } from '@/core/format/numbers';
-import { colors, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { colors, getTextGrowth, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Id, RouteOpener } from '@/core/types';
 import { gotoStockDetails } from './stockName';
 
@@ -79,7 +79,7 @@ function IndexCard({ quote, navigation, cardStyle }: IndexCardProps) {
       }
     >
       <View style={styles().nameBox}>
-        <Text style={styles().name} numberOfLines={2}>
+        <Text style={styles().name}>
           {get_full_name ?? ''}
           {isCfd === true && ' - CFD'}
         </Text>
@@ -101,7 +101,8 @@ const styles = themed(() =>
     // As high as its cards, also where the screen leaves it more.
     strip: { flexGrow: 0 },
     card: {
-      width: wp(43),
+      // A name and a level need more room in larger text; the strip scrolls.
+      width: Math.min(wp(43) * getTextGrowth(), wp(85)),
       marginHorizontal: wp(1.67),
       paddingHorizontal: wp(2),
       paddingVertical: hp(2),
@@ -111,9 +112,9 @@ const styles = themed(() =>
       backgroundColor: newColors.GEMDARK2,
       justifyContent: 'space-between',
     },
-    nameBox: { height: hp(4) },
+    nameBox: { minHeight: hp(4) },
     name: { ...typographyStyles.regular[12], color: newColors.NIGHT_BLUE },
-    line: { flexDirection: 'row', alignItems: 'center' },
+    line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
     level: { ...typographyStyles.medium[13], color: colors.blackTwo, marginRight: wp(1) },
     triangle: { width: wp(2.2), height: wp(2.2), resizeMode: 'contain' },
     change: typographyStyles.medium[11],

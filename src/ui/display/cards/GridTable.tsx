@@ -8,8 +8,9 @@ import {
   type ViewStyle,
 } from 'react-native';
 import type { Shown } from '@/core/format';
-import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { fontsize, getTextGrowth, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { TableCell } from '@/core/types';
+import { sizeThatFits } from '../sizeThatFits';
 
 export type ColumnAlign = 'left' | 'center' | 'right';
 
@@ -35,8 +36,14 @@ export interface GridTableProps {
   children?: ReactNode;
 }
 
-const COLUMNS: readonly ColumnAlign[] = ['left', 'center', 'right'];
 const LONGEST_NORMAL_VALUE = 9;
+const CARD_WIDTH = 92;
+
+/** Three cells to a line; fewer where larger text would not fit into them. */
+function columnsFor(growth: number): readonly ColumnAlign[] {
+  if (growth < 1.2) return ['left', 'center', 'right'];
+  return growth < 1.7 ? ['left', 'right'] : ['left'];
+}
 
 const isRange = ({ unique_name, type }: TableCell): boolean =>
   unique_name === 'getpriceAnalysisMobileJson' || type === 'highlow_params';
@@ -49,10 +56,12 @@ const asText = (value: unknown): string =>
     ? ''
     : String(value).replaceAll(' %', `${NO_BREAK_SPACE}%`);
 
-/** Values above their labels, three to a line. */
+/** Values above their labels, in lines. */
 export const GridTable = memo((props: GridTableProps) => {
   const { data, addBottomGap, children } = props;
-  const lastLine = data.length - (data.length % COLUMNS.length || COLUMNS.length);
+  const columns = columnsFor(getTextGrowth());
+  const room = wp(CARD_WIDTH / columns.length - 4.27);
+  const lastLine = data.length - (data.length % columns.length || columns.length);
 
   const renderCell = (cell: TableCell, align: ColumnAlign) => {
     const container = styles()[align];
@@ -62,6 +71,8 @@ export const GridTable = memo((props: GridTableProps) => {
     const custom = props.renderCustomValueComponent?.(cell, container, [styles().value, alignment]);
     const label = cell.name && (props.formatStockLabelValue?.(cell.name) || cell.name);
     const text = asText(props.formatStockItemValue?.(cell)) || asText(cell.value);
+    const isLong = text.length > LONGEST_NORMAL_VALUE;
+    const fontSize = sizeThatFits(text, fontsize[isLong ? 12 : 14], room);
     return (
       <View style={container}>
         {custom ?? (
@@ -70,15 +81,14 @@ export const GridTable = memo((props: GridTableProps) => {
               styles().value,
               alignment,
               props.getValueStyle?.(cell),
-              text.length > LONGEST_NORMAL_VALUE && styles().longValue,
+              isLong && styles().longValue,
+              { fontSize },
             ]}
           >
             {text}
           </Text>
         )}
-        <Text style={[styles().label, alignment]} numberOfLines={2} ellipsizeMode="tail">
-          {label}
-        </Text>
+        <Text style={[styles().label, alignment]}>{label}</Text>
       </View>
     );
   };
@@ -90,11 +100,12 @@ export const GridTable = memo((props: GridTableProps) => {
           key={index}
           style={[
             styles().cell,
+            { width: `${100 / columns.length}%` },
             !addBottomGap && styles().gap,
             addBottomGap && index < lastLine && styles().wideGap,
           ]}
         >
-          {renderCell(cell, COLUMNS[index % COLUMNS.length])}
+          {renderCell(cell, columns[index % columns.length])}
         </View>
       ))}
       {children}
@@ -105,7 +116,7 @@ export const GridTable = memo((props: GridTableProps) => {
 const styles = themed(() =>
   StyleSheet.create({
     grid: { flexDirection: 'row', flexWrap: 'wrap' },
-    cell: { width: '33.33%', justifyContent: 'center' },
+    cell: { justifyContent: 'center' },
     gap: { marginBottom: wp(5.3) },
     wideGap: { marginBottom: hp(3.94) },
     left: { paddingLeft: wp(4.27) },

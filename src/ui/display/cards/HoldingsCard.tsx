@@ -206,6 +206,6 @@ const styles = themed(() =>
       paddingHorizontal: wp(4.27),
       paddingBottom: hp(1.97),
     },
-    button: { flexGrow: 1 },
+    button: { flexGrow: 1, paddingHorizontal: wp(2) },
   }),
 );

@@ -6,7 +6,7 @@ import {
   StyleSheet,
   View,
 } from 'react-native';
-import { wp } from '@/core/theme';
+import { getTextGrowth, wp } from '@/core/theme';
 import type {
   RouteOpener,
   SelectedStock,
@@ -165,6 +165,8 @@ export class SVTableView extends PureComponent<SVTableViewProps, State> {
     const { leftColCell = 2.5, rightColCell = 3, navigation, pageType, isSort } = this.props;
     const { rows, columns, selectedHeader, isAscending, selectedStock } = this.state;
     const first = isFirstColFixed ? columns[0] : undefined;
+    // Larger text gets the room it needs: the table scrolls both ways.
+    const growth = getTextGrowth();
     const others = (first ? columns.slice(1) : columns).filter(({ type }) => type !== 'hidden');
     return (
       <View style={styles.table}>
@@ -180,9 +182,9 @@ export class SVTableView extends PureComponent<SVTableViewProps, State> {
               isSortAscending: isAscending,
               onClickHeader: this.onClickHeader,
             }}
-            firstWidth={wp(100) / leftColCell}
-            columnWidth={wp(100) / rightColCell}
-            rowHeight={headRowHeight}
+            firstWidth={Math.min((wp(100) / leftColCell) * growth, wp(55))}
+            columnWidth={(wp(100) / rightColCell) * growth}
+            rowHeight={headRowHeight * growth}
             headerRepeatIndex={headerRepeatIndex}
             navigation={navigation}
             pageType={pageType}

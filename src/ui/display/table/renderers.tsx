@@ -34,6 +34,7 @@ import {
 import type { RouteOpener, SelectedStock, StockFlag, TableCell, TableColumn } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
 import { gotoStockDetails, renderJQX, StockFlags } from '../cards/stockName';
+import { sizeThatFits } from '../sizeThatFits';
 
 export interface CellInput {
   value: unknown;
@@ -85,14 +86,23 @@ const NUMERIC_TYPES = new Set([
 
 type Align = 'left' | 'center' | 'right';
 
-const drawText = (style: ViewStyle, align: Align, text: string, color?: string) => (
-  <Text
-    style={[styles().data, styles()[align], style, color !== undefined && { color }]}
-    numberOfLines={3}
-  >
-    {text}
-  </Text>
-);
+const drawText = (style: ViewStyle, align: Align, text: string, color?: string) => {
+  const room = Number(style.width) - 2 * wp(2);
+  return (
+    <Text
+      style={[
+        styles().data,
+        styles()[align],
+        style,
+        color !== undefined && { color },
+        room > 0 && { fontSize: sizeThatFits(text, styles().data.fontSize, room) },
+      ]}
+      numberOfLines={3}
+    >
+      {text}
+    </Text>
+  );
+};
 
 /** A cell that is one text: its side, its wording, and its colour where that differs. */
 const textCell =
@@ -419,7 +429,6 @@ export function TableHeaderRenderer(header: HeaderInput) {
       <Text
         style={[styles().headerText, styles()[side], selected && styles().selectedHeader]}
         numberOfLines={3}
-        adjustsFontSizeToFit
       >
         {asText(label, '')}
       </Text>

@@ -1,7 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, Switch, Text, View } from 'react-native';
 import { calcPriceTargetPercentage } from '@/core/format';
-import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { fontsize, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { fontScale } from '@/platform/screen';
 import { Tappable } from '@/platform/tappable';
 import { WrappedTextInput } from '@/ui/widgets';
 import { useLatest } from '../session';
@@ -216,9 +217,8 @@ function PriceRoundedButtonList({
       {[5, 10, 15, 20].map((percentage) => (
         <RoundedButton
           key={percentage}
-          label={`${isDecrement ? '-' : '+'}${percentage} %`}
+          label={`${isDecrement ? '-' : '+'}${percentage}\u00a0%`}
           isActive={chosen === percentage}
-          isLast={percentage === 20}
           onClick={() => {
             setChosen(percentage);
             const { priceFormatted } = calcPriceTargetPercentage(
@@ -237,11 +237,10 @@ function PriceRoundedButtonList({
 interface RoundedButtonProps {
   label: string;
   isActive: boolean;
-  isLast: boolean;
   onClick: () => void;
 }
 
-function RoundedButton({ label, isActive, isLast, onClick }: RoundedButtonProps) {
+function RoundedButton({ label, isActive, onClick }: RoundedButtonProps) {
   return (
     <Pressable
       accessibilityRole="button"
@@ -250,7 +249,6 @@ function RoundedButton({ label, isActive, isLast, onClick }: RoundedButtonProps)
       onPress={onClick}
       style={({ pressed }) => [
         styles().rounded,
-        isLast && styles().lastRounded,
         isActive && styles().activeRounded,
         pressed && styles().pressed,
       ]}
@@ -271,7 +269,13 @@ const styles = themed(() =>
     titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
     title: { ...typographyStyles.medium[15], color: newColors.GREYSCALE_100 },
     switch: { transform: [{ scale: 0.8 }] },
-    priceRow: { flexDirection: 'row', alignItems: 'center', marginTop: hp(1) },
+    priceRow: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignItems: 'center',
+      rowGap: hp(1),
+      marginTop: hp(1),
+    },
     step: {
       width: 44,
       height: 44,
@@ -288,21 +292,22 @@ const styles = themed(() =>
     },
     input: {
       ...typographyStyles.medium[16],
-      flex: 1,
-      minWidth: 0,
-      height: 44,
+      flexGrow: 1,
+      // Room for a price of seven digits.
+      width: fontsize[16] * fontScale() * 4.5,
+      minHeight: 44,
       marginHorizontal: wp(2),
       textAlign: 'center',
       color: newColors.GREYSCALE_100,
       borderBottomWidth: 1,
       borderBottomColor: newColors.GREYSCALE_70,
     },
-    save: { marginLeft: wp(4.27) },
-    quickButtons: { flexDirection: 'row', marginTop: hp(1.6) },
+    save: { marginLeft: wp(4.27), flexGrow: 0.2 },
+    quickButtons: { flexDirection: 'row', flexWrap: 'wrap', gap: wp(3), marginTop: hp(1.6) },
     rounded: {
-      width: wp(16),
-      height: hp(6),
-      marginRight: wp(3),
+      minWidth: wp(16),
+      minHeight: hp(6),
+      paddingHorizontal: wp(2),
       justifyContent: 'center',
       alignItems: 'center',
       borderRadius: hp(3),
@@ -311,7 +316,6 @@ const styles = themed(() =>
       backgroundColor: newColors.GREYSCALE_0,
       boxShadow: '0px 1px 4px rgba(0, 0, 0, 0.2)',
     },
-    lastRounded: { marginRight: 0 },
     activeRounded: { backgroundColor: newColors.ACCENT_BLUE_10 },
     pressed: { opacity: 0.7 },
     roundedText: {

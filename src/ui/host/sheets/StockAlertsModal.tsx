@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { getCountryConfigByCode } from '@/core/country';
 import { setActiveStockCountry } from '@/core/store/actions';
-import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { getTextGrowth, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Id, SelectedStock } from '@/core/types';
 import { getCountryConfigValues } from '@/core/utils';
 import { Tappable } from '@/platform/tappable';
@@ -264,13 +264,7 @@ function OptionButton({ label, name, isMarked, onPress }: OptionButtonProps) {
         pressed && styles().pressed,
       ]}
     >
-      <Text
-        numberOfLines={1}
-        ellipsizeMode="tail"
-        style={[styles().optionText, isMarked && styles().markedText]}
-      >
-        {label}
-      </Text>
+      <Text style={[styles().optionText, isMarked && styles().markedText]}>{label}</Text>
     </Tappable>
   );
 }
@@ -287,7 +281,7 @@ const styles = themed(() =>
     row: { flexDirection: 'row', alignItems: 'flex-start', marginTop: hp(1.2) },
     rowLabel: {
       ...typographyStyles.regular[13],
-      width: wp(15),
+      width: wp(15) * getTextGrowth(),
       lineHeight: 40,
       color: newColors.GREYSCALE_80,
     },

@@ -237,7 +237,9 @@ const styles = themed(() =>
     },
     bottomRow: {
       flexDirection: 'row',
+      flexWrap: 'wrap',
       justifyContent: 'space-between',
+      gap: hp(1),
       paddingHorizontal: wp(4.27),
       paddingVertical: hp(1.2),
       borderTopWidth: StyleSheet.hairlineWidth,

@@ -114,8 +114,6 @@ export function SheetButton({
       ]}
     >
       <Text
-        numberOfLines={1}
-        adjustsFontSizeToFit
         style={[
           styles().buttonText,
           isOutlined && styles().outlinedButtonText,
@@ -167,6 +165,7 @@ const styles = themed(() =>
     buttonText: {
       ...typographyStyles.semiBold[14],
       color: newColors.WHITE,
+      textAlign: 'center',
       textTransform: 'uppercase',
     },
     outlinedButtonText: { color: newColors.ACCENT_BLUE },

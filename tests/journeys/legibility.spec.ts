@@ -1,0 +1,60 @@
+import type { Page } from '@playwright/test';
+import { button, expect, follow, signIn, test } from './journey';
+
+/** Words that break inside, and texts that do not fit into what holds them. */
+const illegible = (page: Page): Promise<string[]> =>
+  page.evaluate(() => {
+    const found: string[] = [];
+    const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+    for (let node = texts.nextNode(); node; node = texts.nextNode()) {
+      const { textContent: text, parentElement: element } = node;
+      if (!text?.trim() || !element?.checkVisibility({ visibilityProperty: true })) continue;
+      if (element.closest('style,script,svg,[aria-hidden=true]')) continue;
+      const range = document.createRange();
+      for (const word of text.matchAll(/[^\s/–-]+/g)) {
+        range.setStart(node, word.index);
+        range.setEnd(node, word.index + word[0].length);
+        const [first, ...others] = [...range.getClientRects()].filter(({ width }) => width > 1);
+        if (others.some(({ top }) => top - first.top > first.height / 2)) found.push(word[0]);
+      }
+      const isCut =
+        element.scrollWidth > element.clientWidth + 1 ||
+        element.scrollHeight > element.clientHeight + 3;
+      if (isCut && getComputedStyle(element).overflow === 'hidden') found.push(text);
+    }
+    return found;
+  });
+
+for (const [what, scale, adjust] of [
+  ["the app's largest text", 1.2, 100],
+  ['text that the phone enlarges', 1, 130],
+] as const) {
+  test(`on a small screen nothing is cut in ${what}`, async ({ page }) => {
+    await page.setViewportSize({ width: 360, height: 740 });
+    await page.addInitScript(
+      ([mode, percent]) => {
+        localStorage.setItem('fontMode', JSON.stringify({ scale: mode }));
+        new MutationObserver((_, observer) => {
+          if (!document.head) return;
+          observer.disconnect();
+          const style = document.createElement('style');
+          style.textContent = `* { -webkit-text-size-adjust: ${percent}% !important }`;
+          document.head.append(style);
+        }).observe(document, { childList: true, subtree: true });
+      },
+      [scale, adjust],
+    );
+    await signIn(page);
+    await expect(page.getByText('Today’s standout')).toBeAttached();
+    expect(await illegible(page)).toEqual([]);
+
+    await follow(page, '/stock/1148/ANNARASA/overview/');
+    await expect(page.getByText('Day Volume')).toBeVisible();
+    expect(await illegible(page)).toEqual([]);
+
+    await button(page, 'Action list').click();
+    await button(page, 'Add Alert').click();
+    await expect(page.getByText('SMA Crossover')).toBeVisible();
+    expect(await illegible(page)).toEqual([]);
+  });
+}
