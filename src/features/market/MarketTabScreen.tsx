@@ -5,10 +5,11 @@ import { createCountryConfig } from '@/core/country';
 import { FII_DII_WEBVIEW_URL } from '@/core/request/endpoints';
 import { mapSession } from '@/core/session';
 import { marketTabScreen } from '@/core/tabTables';
-import { icons, wp } from '@/core/theme';
+import { wp } from '@/core/theme';
 import { getServerWebviewUrl } from '@/core/utils';
 import { type HostedTabProps, SVWebview, TabHost } from '@/ui/host';
-import { ComingSoon, ExpandButton, expandAction, ImageButton, lazyScreen } from '@/ui/widgets';
+import { ExpandButton, expandAction, lazyScreen } from '@/ui/widgets';
+import { SearchButton } from './SearchButton';
 import StocksScreen from './stocks/StocksScreen';
 import type { MarketPageProps } from './types';
 
@@ -23,6 +24,9 @@ const MarketBulkDealsScreen = lazyScreen(() =>
 const MarketInsiderTradesScreen = lazyScreen(() =>
   dealsScreens().then((screens) => ({ default: screens.MarketInsiderTradesScreen })),
 );
+const DataDownloaderScreen = lazyScreen(async () => ({
+  default: (await import('@/features/screener')).DataDownloaderScreen,
+}));
 
 const STOCKS = 'Stocks';
 const SECTORS = 'Sectors';
@@ -93,13 +97,7 @@ class MarketTabScreen extends TabHost<MarketPageProps, State> {
       children: (
         <>
           {WITH_CARDS.includes(title) && <ExpandButton />}
-          <ImageButton
-            source={icons.search}
-            mainContainer={styles.search}
-            accessibilityLabel="Search"
-            accessibilityHint="Navigates to search Screen"
-            onPress={this.openSearch}
-          />
+          <SearchButton mainContainer={styles.search} onPress={this.openSearch} />
         </>
       ),
     };
@@ -133,7 +131,7 @@ class MarketTabScreen extends TabHost<MarketPageProps, State> {
       case EARNINGS_CALLS:
         return <EarningsCallScreen {...tab} />;
       default:
-        return <ComingSoon />;
+        return <DataDownloaderScreen {...tab} isScreen stockGroupLimit={3} />;
     }
   }
 }

@@ -6,7 +6,6 @@ import { colors, hp, themed, typographyStyles, wp } from '@/core/theme';
 import type { StockGroupOption } from '@/core/types';
 import { memoize } from '@/core/utils';
 import {
-  type DefaultStockGroup,
   getStockGroupAndParameterListApi,
   ScreenerStockGroupAndFilter,
   type StockGroupCatalog,
@@ -38,7 +37,7 @@ export default class EventsCalenderScreen extends PureComponent<MarketTabProps, 
 
   private readonly limit = Number(this.props.route.params?.stockGroupLimit) || 1;
   /** Named by a link; the server's list has its address. */
-  private linkedGroup = this.props.route.params?.defaultStockGroup as DefaultStockGroup | undefined;
+  private linkedGroup = this.props.route.params?.defaultStockGroup;
   private range: Fields = { range_type: 'this-week' };
   private stockGroupUrl = '';
   private readonly toast = createRef<ToastHandle>();

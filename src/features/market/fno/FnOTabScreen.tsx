@@ -17,11 +17,10 @@ import {
   fnOTabScreen,
   OPTIONS_CHAINS,
 } from '@/core/tabTables';
-import { icons } from '@/core/theme';
 import type { TabRouteParams } from '@/core/types';
 import { addQueryStringComponentToUrl, getServerWebviewUrl } from '@/core/utils';
 import { FnOWebviewComponent, type HostedTabProps, TabHost } from '@/ui/host';
-import { ImageButton } from '@/ui/widgets';
+import { SearchButton } from '../SearchButton';
 import type { MarketNavigation } from '../types';
 import { FnODashboardScreen } from './FnODashboardScreen';
 
@@ -84,14 +83,7 @@ class FnOTabScreen extends TabHost<Props> {
     return {
       title: 'Futures and Options',
       drawerMenu: true,
-      children: (
-        <ImageButton
-          source={icons.search}
-          accessibilityLabel="Search"
-          accessibilityHint="Navigates to search screen"
-          onPress={this.openSearch}
-        />
-      ),
+      children: <SearchButton onPress={this.openSearch} />,
     };
   }
 

@@ -1,10 +1,10 @@
 import { WEBVIEW_BASE_URL, WEBVIEW_SERVER_URL } from '@/core/constants';
 import { addressAlong } from '@/core/pageAddress';
 import { IPO_DETAILS_URL } from '@/core/request/endpoints';
-import { icons } from '@/core/theme';
 import type { Id } from '@/core/types';
 import { BaseComponent, SVWebview } from '@/ui/host';
-import { ImageButton, SVPureComponent, Toolbar } from '@/ui/widgets';
+import { SVPureComponent, Toolbar } from '@/ui/widgets';
+import { SearchButton } from '../SearchButton';
 import type { MarketNavigation } from '../types';
 
 interface Props {
@@ -28,11 +28,7 @@ export default class IpoDetailsWebviewScreen extends SVPureComponent<Props> {
           navigation={navigation}
           toolbarState={this.state.toolbarState}
         >
-          <ImageButton
-            source={icons.search}
-            accessibilityLabel="Search"
-            onPress={this.openSearch}
-          />
+          <SearchButton onPress={this.openSearch} />
         </Toolbar>
         <SVWebview
           url={addressAlong(WEBVIEW_SERVER_URL + WEBVIEW_BASE_URL + IPO_DETAILS_URL, pk, slugName)}

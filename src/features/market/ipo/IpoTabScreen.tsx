@@ -8,7 +8,7 @@ import {
 import { icons } from '@/core/theme';
 import type { TabItem, TabRouteParams } from '@/core/types';
 import { type HostedTabProps, SVWebview, TabHost } from '@/ui/host';
-import { ImageButton } from '@/ui/widgets';
+import { SearchButton } from '../SearchButton';
 import type { MarketNavigation } from '../types';
 
 const DASHBOARD = 'Dashboard';
@@ -53,9 +53,7 @@ export default class IpoTabScreen extends TabHost<Props> {
     return {
       title: 'IPO',
       drawerMenu: true,
-      children: (
-        <ImageButton source={icons.search} accessibilityLabel="Search" onPress={this.openSearch} />
-      ),
+      children: <SearchButton onPress={this.openSearch} />,
     };
   }
 

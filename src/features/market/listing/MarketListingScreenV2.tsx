@@ -1,9 +1,8 @@
 import { type CountryConfigProps, createCountryConfig } from '@/core/country';
 import { marketListingScreen } from '@/core/tabTables';
-import { icons } from '@/core/theme';
 import type { Id, TabItem, TabRouteParams } from '@/core/types';
 import { type HostedTabProps, TabHost } from '@/ui/host';
-import { ImageButton } from '@/ui/widgets';
+import { SearchButton } from '../SearchButton';
 import type { MarketNavigation } from '../types';
 import { MarketStockList } from './MarketStockList';
 
@@ -35,9 +34,7 @@ class MarketListingScreenV2 extends TabHost<Props> {
     return {
       title: this.props.route.params?.screener ?? '',
       backButton: true,
-      children: (
-        <ImageButton source={icons.search} accessibilityLabel="Search" onPress={this.openSearch} />
-      ),
+      children: <SearchButton onPress={this.openSearch} />,
     };
   }
 

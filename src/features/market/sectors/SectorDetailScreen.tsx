@@ -12,6 +12,7 @@ import {
   Toolbar,
   toggleExpandAll,
 } from '@/ui/widgets';
+import { SearchButton } from '../SearchButton';
 import type { MarketNavigation } from '../types';
 import { Constituents, type ConstituentsHandle } from './Constituents';
 import type { MarketOverview } from './SectorDetailsSection';
@@ -72,11 +73,8 @@ class SectorDetailScreen extends PureComponent<Props, { name: string | undefined
           toolbarState={ToolbarStates.WITH_LARGE_TITLE}
         >
           <ExpandButton />
-          <ImageButton
-            source={icons.search}
+          <SearchButton
             mainContainer={{ marginLeft: wp(4.27) }}
-            accessibilityLabel="Search"
-            accessibilityHint="Navigates to search Screen"
             onPress={() => navigation.push?.('StockSearch')}
           />
           <ImageButton
