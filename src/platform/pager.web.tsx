@@ -18,6 +18,8 @@ export function Pager({
 }: PagerProps) {
   const row = useRef<HTMLDivElement>(null);
   const reached = useRef(-1);
+  /** Where `setPage` leads, until it is there or the user takes over. */
+  const goal = useRef<number>(undefined);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const onSelected = useRef(onPageSelected);
   onSelected.current = onPageSelected;
@@ -39,8 +41,12 @@ export function Pager({
   useImperativeHandle(ref, () => ({
     setPage: (index) => {
       // A hidden page has no width and never scrolls, so nothing else would report the move.
-      if (!row.current?.clientWidth) report(index);
-      else moveTo(index, 'smooth');
+      if (!row.current?.clientWidth) {
+        report(index);
+        return;
+      }
+      goal.current = index;
+      moveTo(index, 'smooth');
     },
   }));
 
@@ -53,7 +59,12 @@ export function Pager({
   // biome-ignore lint/correctness/useExhaustiveDependencies: reads only references
   useEffect(() => {
     // Another width would leave the row between two pages.
-    const observer = new ResizeObserver(() => moveTo(reached.current, 'instant'));
+    let width = row.current?.clientWidth;
+    const observer = new ResizeObserver(() => {
+      if (row.current?.clientWidth === width) return;
+      width = row.current?.clientWidth;
+      moveTo(goal.current ?? reached.current, 'instant');
+    });
     if (row.current) observer.observe(row.current);
     return () => {
       observer.disconnect();
@@ -64,7 +75,20 @@ export function Pager({
   const onScroll = () => {
     onPageScroll?.(position());
     clearTimeout(timer.current);
-    timer.current = setTimeout(() => report(Math.round(position())), SETTLED_AFTER_MS);
+    timer.current = setTimeout(settle, SETTLED_AFTER_MS);
+  };
+  const settle = () => {
+    const page = Math.round(position());
+    // A busy browser pauses on the way: none of the pages in between was chosen.
+    if (goal.current !== undefined && goal.current !== page) {
+      moveTo(goal.current, 'smooth');
+      return;
+    }
+    goal.current = undefined;
+    report(page);
+  };
+  const takeOver = () => {
+    goal.current = undefined;
   };
 
   return (
@@ -72,6 +96,8 @@ export function Pager({
       <div
         ref={row}
         onScroll={onScroll}
+        onPointerDown={takeOver}
+        onWheel={takeOver}
         style={{
           display: 'flex',
           flex: 1,

@@ -112,6 +112,7 @@ const styles = themed(() =>
     },
     chip: {
       ...typographyStyles.medium[10],
+      flexShrink: 0,
       marginLeft: wp(2.13),
       paddingHorizontal: wp(2.67),
       paddingVertical: 4,

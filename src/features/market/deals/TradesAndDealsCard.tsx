@@ -103,6 +103,7 @@ const styles = themed(() => {
     detail: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_80, flexShrink: 1 },
     tag: {
       ...typographyStyles.medium[10],
+      flexShrink: 0,
       marginLeft: wp(2.13),
       paddingHorizontal: wp(2.13),
       paddingVertical: 2,

@@ -75,7 +75,8 @@ export const StockListHeader = () => (
 );
 
 const styles = themed(() => {
-  const changeColumn = { width: wp(20) } as const;
+  // Large text widens them.
+  const changeColumn = { minWidth: wp(20), paddingHorizontal: 4 } as const;
   const icon = wp(6.4);
   return StyleSheet.create({
     row: {
@@ -94,7 +95,7 @@ const styles = themed(() => {
     pressed: { opacity: 0.6 },
     code: { ...typographyStyles.regular[11], color: newColors.GREYSCALE_80 },
     fullName: { ...typographyStyles.medium[14], color: newColors.ACCENT_BLUE, marginTop: 2 },
-    price: { width: wp(20), alignItems: 'center' },
+    price: { minWidth: wp(20), alignItems: 'center', paddingHorizontal: 4 },
     priceText: {
       ...typographyStyles.medium[14],
       color: newColors.GREYSCALE_100,

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { numberWithCommas, roundNumber } from '@/core/format';
 import { toNumber } from '@/core/format/numbers';
-import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { fontsize, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Id, ServerRecord } from '@/core/types';
 
 /** A sector, industry or index as a whole; the ratios go by names of their own for each kind. */
@@ -143,10 +143,11 @@ const styles = themed(() =>
       backgroundColor: newColors.GREYSCALE_0,
       boxShadow: '0px 1px 4px rgba(0, 0, 0, 0.15)',
     },
-    top: { flexDirection: 'row' },
+    // With large text the figures go below the score.
+    top: { flexDirection: 'row', flexWrap: 'wrap', gap: wp(3.2) },
     score: {
-      width: '34%',
-      marginRight: wp(3.2),
+      flexGrow: 1,
+      flexBasis: 10 * fontsize[10],
       padding: wp(2.67),
       borderWidth: 1,
       borderRadius: wp(2.13),
@@ -157,7 +158,12 @@ const styles = themed(() =>
     outOf: typographyStyles.regular[12],
     scoreLabel: { ...typographyStyles.medium[12], textAlign: 'center' },
     insight: { ...typographyStyles.regular[10], textAlign: 'center', marginTop: hp(0.5) },
-    figures: { flex: 1, flexDirection: 'row', flexWrap: 'wrap' },
+    figures: {
+      flexGrow: 2,
+      flexBasis: 16 * fontsize[10],
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+    },
     figure: { width: '50%', paddingRight: wp(2.13), marginBottom: hp(1.48) },
     third: { width: '33.33%' },
     value: { ...typographyStyles.medium[14], color: newColors.GREYSCALE_100 },

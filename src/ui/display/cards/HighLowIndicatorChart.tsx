@@ -76,11 +76,11 @@ export default function HighLowIndicatorChart({
           />
         )}
       </View>
-      <View style={styles().line}>
+      <View style={[styles().line, styles().ends]}>
         <Text style={styles().value} numberOfLines={2}>
           {low || '-'}
         </Text>
-        <Text style={styles().value} numberOfLines={2}>
+        <Text style={[styles().value, styles().high]} numberOfLines={2}>
           {high || '-'}
         </Text>
       </View>
@@ -92,6 +92,9 @@ export default function HighLowIndicatorChart({
 const styles = themed(() =>
   StyleSheet.create({
     line: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
+    // Large text takes two lines.
+    ends: { flexWrap: 'wrap', columnGap: 4 },
+    high: { marginLeft: 'auto' },
     caption: { ...typographyStyles.regular[10], color: newColors.GREYSCALE_80 },
     change: { flexDirection: 'row', alignItems: 'center' },
     arrow: { width: 12, height: 12, marginRight: 1, resizeMode: 'contain' },

@@ -164,6 +164,36 @@ const heatmapPoint = (item: HeatmapItem): HeatmapItem & ChartSection => {
   };
 };
 
+/**
+ * Writes the names onto the tiles. The engine's own labels are measured one after the other, which
+ * takes ten times as long as all of the drawing; here the page lays them out once. A label that is
+ * higher than its tile goes.
+ */
+const writeOnTiles = `function () {
+  var chart = this;
+  if (chart.tileLabels) chart.tileLabels.remove();
+  var layer = chart.tileLabels = document.createElement('div');
+  layer.style.cssText = 'position:absolute;top:0;left:0;pointer-events:none;text-align:center';
+  layer.innerHTML = chart.series[0].points.map(function (point) {
+    var tile = point.shapeArgs;
+    var isTile = tile && point.tooltipText !== undefined;
+    if (!isTile || tile.width < 30 || tile.height < 24) return '';
+    var longest = Math.max.apply(null, String(point.name).split(' ').map(function (word) { return word.length; }));
+    // As large as the longest word allows.
+    var size = Math.max(9, Math.min(13, (tile.width - 10) / longest / 0.62));
+    return '<div style="position:absolute;overflow:hidden;display:flex;flex-direction:column;justify-content:center;' +
+      'left:' + (chart.plotLeft + tile.x) + 'px;top:' + (chart.plotTop + tile.y) + 'px;' +
+      'width:' + tile.width + 'px;height:' + tile.height + 'px;color:' + chart.renderer.getContrast(point.color) + '">' +
+      (point.formatted_html ||
+        '<span style="font-weight:600;line-height:1.15;overflow-wrap:anywhere;font-size:' + size + 'px">' + escapeHtml(point.name) + '</span>' +
+        '<span style="font-size:10.5px">' + escapeHtml(point.disp_value) + '</span>') + '</div>';
+  }).join('');
+  chart.container.appendChild(layer);
+  [].filter.call(layer.children, function (label) {
+    return label.scrollHeight > label.clientHeight;
+  }).forEach(function (label) { label.remove(); });
+}`;
+
 /** Tiles in a group of gainers and one of losers. */
 export class HeatmapChartConfig extends BasicConfig {
   constructor(items?: readonly HeatmapItem[]) {
@@ -171,15 +201,7 @@ export class HeatmapChartConfig extends BasicConfig {
     this.chart = {
       ...chartFrame(),
       type: 'treemap',
-      events: {
-        load: pageFunction(`function () {
-          this.series[0].points.forEach(function (point) {
-            var label = point.dataLabel;
-            if (!label || !point.shapeArgs || (point.node && point.node.level === 1)) return;
-            if (point.shapeArgs.height < label.getBBox().height) label.hide();
-          });
-        }`),
-      },
+      events: { render: pageFunction(writeOnTiles) },
     };
     this.plotOptions = {
       treemap: {
@@ -190,19 +212,7 @@ export class HeatmapChartConfig extends BasicConfig {
         borderWidth: wp(1.07),
         borderColor: newColors.GREYSCALE_0,
         states: { hover: { borderColor: 'transparent' } },
-        dataLabels: {
-          enabled: true,
-          useHTML: true,
-          padding: -4,
-          backgroundColor: 'transparent',
-          formatter: pageFunction(`function () {
-            var point = this.point || this;
-            if (point.formatted_html) return point.formatted_html;
-            return '<div style="display:flex;flex-direction:column;gap:2px;margin:6px;overflow:hidden">' +
-              '<span style="text-align:center;font-size:13px;white-space:normal;overflow-wrap:break-word">' + escapeHtml(point.name) + '</span>' +
-              '<span style="text-align:center;font-size:10.5px;font-weight:400">' + escapeHtml(point.disp_value) + '</span></div>';
-          }`),
-        },
+        dataLabels: { enabled: false },
       },
     };
     this.series = [
