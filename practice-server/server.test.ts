@@ -70,6 +70,10 @@ test('a stock has one price, whoever is asked', async () => {
   );
   const held = records((await ask('portfolio/holdings/v2/', { portfolioType: '' }, me)).body);
   assert.ok(watched.length > 2 && held.length > 2);
+  const { tableData: members } = (await ask('index-constituents/INDUS500/')).body;
+  const listed = records(
+    (await ask('screener/', { screenpk: 3, groupName: 'NIFTY500', perPageCount: 99 })).body,
+  );
   for (const row of watched) {
     const id = row.stock_id;
     const { body } = await ask(`stock/overview-v4/?stock_id=${id}`);
@@ -87,8 +91,10 @@ test('a stock has one price, whoever is asked', async () => {
         news.newsList[0].currentPrice,
         target.currentPrice,
         held.find((holding) => holding.stock_id === id)?.lastprice ?? price,
+        members.find((one: { stock_id: unknown }) => one.stock_id === id)?.currentPrice,
+        listed.find((one) => one.stock_id === id)?.currentPrice,
       ],
-      Array(7).fill(price),
+      Array(9).fill(price),
     );
   }
 });

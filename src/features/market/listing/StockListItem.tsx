@@ -57,7 +57,7 @@ export function StockListItem({ data, navigation, showWatchlist }: StockListItem
       <ImageButton
         source={isWatched ? icons.checkMarkBlue : icons.add}
         mainContainer={styles().watchlist}
-        accessibilityLabel={isWatched ? 'In your watchlist' : 'Add to watchlist'}
+        accessibilityLabel={isWatched ? `${full_name} is watched` : `Watch ${full_name}`}
         onPress={() => showWatchlist(data)}
       />
     </View>
