@@ -10,6 +10,7 @@ import { connect } from 'react-redux';
 import type { RootState } from '@/core/store';
 import { newColors, wp } from '@/core/theme';
 import { DrawerMenu } from './DrawerMenu';
+import { pushOnce } from './pushOnce';
 import { mainRoutes, preloadFirstScreen, type Routes, signInRoutes } from './routes';
 import { ScreenFrame } from './ScreenFrame';
 import { SplashScreen } from './SplashScreen';
@@ -24,6 +25,7 @@ function ScreenStack({ routes, initialRoute }: { routes: Routes; initialRoute: s
   return (
     <Stack.Navigator
       initialRouteName={initialRoute}
+      UNSTABLE_router={pushOnce}
       screenOptions={{
         headerShown: false,
         contentStyle: { backgroundColor: newColors.GREYSCALE_0 },

@@ -9,8 +9,13 @@ test('leads from the news of one’s own stocks to what brokers write about one'
   await expect(page.getByRole('tab', { name: 'Stock News' })).toBeVisible();
   const stock = page.getByRole('link', { name: /^[A-Z][\w ]+[\d,.]+ [+-][\d.]+%$/ }).first();
   const name = ((await stock.textContent()) ?? '').replace(/[\d,.]+ [+-].*/, '');
-  await stock.click();
+  // Two quick taps open one page.
+  await stock.evaluate((link: HTMLElement) => {
+    link.click();
+    link.click();
+  });
   await expect(page.getByRole('heading', { name })).toBeVisible();
+  await expect(page.getByRole('heading', { name, includeHidden: true })).toHaveCount(1);
 
   // The page's own tab; a pill of the news has the same name.
   await page.getByRole('tab', { name: 'Reports' }).first().click();

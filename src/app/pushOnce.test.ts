@@ -1,0 +1,42 @@
+import {
+  type ParamListBase,
+  StackActions,
+  type StackNavigationState,
+  StackRouter,
+} from '@react-navigation/native';
+import { pushOnce } from './pushOnce';
+
+it('opens one page at a double tap, and everything else that is asked for', () => {
+  jest.useFakeTimers();
+  const original = StackRouter({});
+  const router = { ...original, ...pushOnce(original) };
+  const options = {
+    routeNames: ['Home', 'Stocks', 'News'],
+    routeParamList: {},
+    routeGetIdList: {},
+  };
+  let state = router.getInitialState(options);
+  const act = (action: Parameters<typeof router.getStateForAction>[1]) => {
+    state = router.getStateForAction(state, action, options) as StackNavigationState<ParamListBase>;
+  };
+  const push = (name: string, stockId?: number) => act(StackActions.push(name, { stockId }));
+  const pages = () => state.routes.map(({ name, params }) => [name, params]);
+
+  push('Stocks', 1);
+  push('Stocks', 1);
+  push('Stocks', 2);
+  push('News', 2);
+  expect(pages().slice(1)).toEqual([
+    ['Stocks', { stockId: 1 }],
+    ['Stocks', { stockId: 2 }],
+    ['News', { stockId: 2 }],
+  ]);
+  // Back, and at once to the same page again.
+  act(StackActions.pop());
+  push('News', 2);
+  expect(pages()).toHaveLength(4);
+  jest.advanceTimersByTime(500);
+  push('News', 2);
+  expect(pages()).toHaveLength(5);
+  jest.useRealTimers();
+});
