@@ -20,7 +20,7 @@ export function ReportDetails({ report, sheets }: Props) {
       <Text style={styles().title}>{textOf('reportTitle', report)}</Text>
       <Text style={styles().description}>{textOf('reportDescription', report)}</Text>
       {/* A report on a sector is about no stock to watch or buy. */}
-      {report.stock_id && (
+      {!!report.stock_id && (
         <StockActionsView
           stock={report}
           alertActive={false}

@@ -88,6 +88,11 @@ describe('a report', () => {
     expect(isOpen()).toBe(false);
   });
 
+  it('opens when it is about no stock, too', async () => {
+    await render(card({ ...report, stock_id: 0 }, 0), { wrapper });
+    expect(isOpen()).toBe(true);
+  });
+
   it('shows its document to those who have signed in', async () => {
     store.dispatch(doGuestLogin());
     await render(card({ ...report, externalHTMLURL: 'https://a.example' }), { wrapper });
