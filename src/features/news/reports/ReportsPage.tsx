@@ -1,12 +1,11 @@
 import { createRef } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { ListLoader } from '@/core/load';
 import { icons, themed, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
-import { Tappable } from '@/platform/tappable';
 import { BaseComponent, type ScreenHost, StockSheets, type StockSheetsHandle } from '@/ui/host';
 import {
-  ExpandOrCollapseAll,
+  ExpandButton,
   expandAction,
   type FloatingMenuProps,
   FloatingMenuWithFocus,
@@ -47,6 +46,7 @@ export abstract class ReportsPage<
   protected abstract openSearch: () => void;
 
   protected readonly hideBroker: boolean = false;
+  protected readonly infoLabel: string = 'Info';
 
   protected readonly host = createRef<ScreenHost>();
   private readonly sheets = createRef<StockSheetsHandle>();
@@ -78,18 +78,13 @@ export abstract class ReportsPage<
         >
           <ImageButton
             source={icons.info}
-            accessibilityLabel="Info"
+            accessibilityLabel={this.infoLabel}
             accessibilityHint="Information about the Research Report"
             onPress={() => this.info.current?.RBSheet.open()}
           />
-          <Tappable
-            style={styles().action}
-            hitSlop={8}
-            accessibilityRole="button"
-            onPress={toggleExpandAll}
-          >
-            <ExpandOrCollapseAll hideActiveText />
-          </Tappable>
+          <View style={styles().action}>
+            <ExpandButton />
+          </View>
           <ImageButton
             source={icons.search}
             accessibilityLabel="Search"

@@ -22,6 +22,8 @@ const [{ name: NEWEST = '' }] = reportTypes;
 
 /** What brokers write: the stocks that most write about, and all reports by type. */
 export default class ResearchReportScreen extends ReportsPage<string, { charts: ReportCharts }> {
+  protected override readonly infoLabel = 'Info Icon';
+
   protected readonly reports = new ListLoader<string, ResearchReport, { charts: ReportCharts }>({
     request: ({ question, next = 0, service }) =>
       service(
