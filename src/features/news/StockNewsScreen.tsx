@@ -22,7 +22,7 @@ export interface StockNewsProps {
   route: { params?: { postType?: string; authorId?: Id } };
   navigation: RouteOpener;
   toolbarStateHandler?: (event: ScrollEvent) => void;
-  updateToolbarTitle?: (stock: { stockName?: string }) => void;
+  updateToolbarTitle?: (story: NewsItem) => void;
 }
 
 type Pill = 'News' | 'Reports' | 'Corporate Announcements';
@@ -104,8 +104,7 @@ export class StockNewsScreen extends PureComponent<StockNewsProps, { selectedOpt
   private nameStock(story: NewsItem | undefined) {
     const { stockId, pageType, updateToolbarTitle } = this.props;
     const isOther = !this.isAuthor && String(story?.stock_id) !== String(stockId);
-    if (!story?.stockName || isOther || pageType === 'index') return;
-    updateToolbarTitle?.({ stockName: story.stockName });
+    if (story && !isOther && pageType !== 'index') updateToolbarTitle?.(story);
   }
 
   getData = () => {

@@ -146,7 +146,7 @@ describe('the news of a stock', () => {
     await show({ stockId: 7, route, updateToolbarTitle });
     const newsList = [{ title: 'Report', stock_id: 7, stockName: 'Solv Ltd' }];
     await newest().answer({ thisPageNumber: 1 }, { newsList });
-    expect(updateToolbarTitle).toHaveBeenCalledWith({ stockName: 'Solv Ltd' });
+    expect(updateToolbarTitle).toHaveBeenCalledWith(newsList[0]);
     await fireEvent.press(screen.getByText('News'));
     await newest().answer({ thisPageNumber: 1 }, { newsList: [] });
     expect(screen.getByText('No News Found')).toBeTruthy();

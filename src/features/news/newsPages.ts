@@ -24,12 +24,12 @@ export const FIRST_PAGE = 1;
  * empty first page is asked for again, with the new stamp, instead of the one after it.
  */
 export function toNewsPage(
-  { news, qsTime, isNextPage, currentPage = FIRST_PAGE }: NewsFeedPage,
+  { news, qsTime, isNextPage, currentPage }: NewsFeedPage,
   asked: number,
   repeatsStart = false,
 ): NewsPage {
   const rows = (news ?? []) as NewsItem[];
   const isEmptyStart = rows.length === 0 && asked === FIRST_PAGE;
-  const pageNumber = repeatsStart && isEmptyStart ? FIRST_PAGE : currentPage + 1;
+  const pageNumber = repeatsStart && isEmptyStart ? FIRST_PAGE : (currentPage ?? asked) + 1;
   return { rows, qsTime, next: isNextPage ? { pageNumber, qsTime } : undefined };
 }
