@@ -85,6 +85,7 @@ export class PostCards extends PureComponent<PostCardsProps, State> {
 
   private choose = (selectedStock: StockSearchResult) => {
     this.setState({ selectedStock });
+    this.typing.drop();
     this.search.clear();
     this.posts.load(selectedStock.stock_id);
   };

@@ -188,7 +188,10 @@ it('narrows the posts down to one stock, and shows all again', async () => {
   expect(asked).toHaveLength(2);
   expect(newest().fields).toMatchObject({ term: 'sol', searchType: 'stock' });
   await newest().answer({}, { searchData: [{ stock_id: 7, get_full_name: 'Solv Ltd' }] });
+  // Still typing when what he looks for is there.
+  await fireEvent.changeText(box, 'solv');
   await fireEvent.press(screen.getByText('Solv Ltd'));
+  await act(async () => jest.advanceTimersByTime(300));
   expect(newest().fields).toEqual({ pageNumber: '1', qsTime: 'a', stock_id: '7' });
   await newest().answer({}, news('Solv call'));
   expect(screen.queryByText('All')).toBeNull();
