@@ -19,7 +19,7 @@ interface FeedTabProps {
 interface Feed {
   ask: (asked: AskPage<void, NewsPage, NextNews>) => void;
   /** The text without any story. */
-  nothing?: string;
+  nothing: string;
   screenType?: string;
 }
 
@@ -89,4 +89,5 @@ export const TrendingNewsScreen = feedTab({
         : undefined,
     }));
   },
+  nothing: 'No News Found',
 });
