@@ -204,6 +204,14 @@ export const belongingsOf = (country: CountryRow, filled: boolean): Belongings =
   ideas.lots = [bought(country, at(13), 66, 80), bought(country, at(21), 31, 45)];
   ideas.sales = sales.filter((_, i) => i % 3 === 0);
   own.portfolios = [longTerm, ideas];
+  if (country === HOME) {
+    const savings = newPortfolio('Funds', 'A little every month');
+    savings.lots = funds
+      .filter((one) => one.age > 900 && one.plan === 'Direct')
+      .slice(0, 4)
+      .map((one, place) => bought(country, one.id, 200 + 150 * place, 400 + 100 * place));
+    own.portfolios.push(savings);
+  }
 
   own.alerts = [
     { stock: at(0), type: 'price', period: 'Day', threshold: '5' },

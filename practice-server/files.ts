@@ -193,6 +193,9 @@ const DOCUMENTS: Record<string, (id: number, call: Call) => Buffer | null> = {
       { text: about(stock) },
     ]);
   },
+  // The file stands alone, so it tells nothing of whose portfolios these are.
+  portfolio: () =>
+    pdf('Portfolio report', [{ text: 'How your portfolios have done, and what moved them.' }]),
   sector: (id) => {
     const [name, industries] = Object.entries(SECTORS)[id] ?? [];
     return name && industries
@@ -270,10 +273,22 @@ const documents = (call: Call): Answer => {
   return content ? { type: 'application/pdf', content } : missing;
 };
 
+/** A list that came as JSON text, which the app encodes twice. */
+const listOf = (call: Call, name: string): string[] => {
+  try {
+    return JSON.parse(decodeURIComponent(text(call, name))).map(String);
+  } catch {
+    return [];
+  }
+};
+
 const portfolioSheet = (call: Call): Answer => {
-  const asked = text(call, 'portfolioIds')
-    .split(',')
-    .filter((id) => /^\d+$/.test(id));
+  const asked = listOf(call, 'portfolioIds');
+  const [kind = ''] = listOf(call, 'instrumentList');
+  const isWanted = (one: Instrument): boolean => {
+    if (/stock/i.test(kind)) return one.kind !== 'Mutual Funds';
+    return /mf/i.test(kind) ? one.kind === 'Mutual Funds' : true;
+  };
   const portfolios = ownOf(call).portfolios.filter(
     (one) => !asked.length || asked.includes(String(one.id)),
   );
@@ -282,7 +297,7 @@ const portfolioSheet = (call: Call): Answer => {
     ...portfolios.flatMap((portfolio) =>
       portfolio.lots.flatMap((lot) => {
         const one = instrument(lot.stock);
-        if (!one) return [];
+        if (!one || !isWanted(one)) return [];
         const gain = round((one.price - lot.price) * lot.qty);
         return [[portfolio.name, one.name, lot.date, lot.qty, lot.price, one.price, gain]];
       }),

@@ -1,5 +1,6 @@
 import { alertRoutes } from './alerts.ts';
 import { alphaAlertRoutes } from './alphaAlerts.ts';
+import { analyserRoutes } from './analyser.ts';
 import { analysisRoutes } from './analysis.ts';
 import { dealRoutes } from './deals.ts';
 import { downloaderRoutes } from './downloader.ts';
@@ -36,6 +37,7 @@ export const routes: Routes = {
   ...stockRoutes,
   ...analysisRoutes,
   ...fundamentalRoutes,
+  ...analyserRoutes,
   ...reportRoutes,
   ...feedRoutes,
   ...dealRoutes,
