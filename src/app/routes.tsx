@@ -2,8 +2,6 @@ import { type LoadScreen, lazyScreen, type Screen } from '@/ui/widgets/lazyScree
 
 export type Routes = Record<string, Screen>;
 
-const comingSoon: LoadScreen = () => import('./ComingSoon');
-
 const toRoutes = (loads: Record<string, LoadScreen>): Routes =>
   Object.fromEntries(Object.entries(loads).map(([name, load]) => [name, lazyScreen(load)]));
 
@@ -37,13 +35,13 @@ const mainScreens = {
   Reports: () => import('@/features/news/reports/ResearchReportScreen'),
   ReportDetail: () => import('@/features/news/reports/BrokerDetailScreen'),
   ReportSearch: () => import('@/features/news/reports/ReportSearchScreen'),
-  Portfolio: comingSoon,
+  Portfolio: () => import('@/features/portfolio/host/PortfolioTabScreen'),
   Watchlist: () => import('@/features/watchlist/WatchListTabScreens'),
   WatchlistDetails: () => import('@/features/watchlist/WatchlistDetailScreen'),
   Transactions: () => import('@/features/portfolio/transactions/TransactionsScreen'),
   Holdings: () => import('@/features/portfolio/holdings/HoldingsScreen'),
   HoldingsDetail: () => import('@/features/portfolio/holdings/HoldingsDetailScreen'),
-  Summary: comingSoon,
+  Summary: () => import('@/features/portfolio/host/PortfolioTabScreen'),
   Alerts: () => import('@/features/alerts/AlertsTabScreen'),
   ScreenerHistory: () => import('@/features/alerts/screener/ScreenerHistoryScreen'),
   ScreenerHistoryDetail: () => import('@/features/alerts/screener/ScreenerHistoryDetailScreen'),

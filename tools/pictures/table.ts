@@ -217,6 +217,7 @@ export const shared: Row[] = [
   ['export', plain('tray-arrow-down', 'blue')],
   ['excel', plain('microsoft-excel', 'green')],
   ['download-white', plain('download', 'white')],
+  ['add-white', plain('plus', 'white')],
 
   // Checks, marks and badges
   ['check-mark-blue', plain('check', 'blue')],
@@ -369,6 +370,8 @@ export const shared: Row[] = [
   ['no-internet-error', own.quiet('wifi-off'), QUIET],
   ['no-match-grey', own.quiet('text-box-search-outline'), QUIET],
   ['closed-eye-grey', own.quiet('eye-off-outline'), QUIET],
+  ['portfolio/stocks-summary-grey', own.quiet('chart-line'), QUIET],
+  ['portfolio/mutual-funds-summary-grey', own.quiet('chart-donut'), QUIET],
   ['cloud-grey', own.quiet('weather-partly-cloudy'), QUIET],
   ['empty-watchlist', own.scene('empty', 'eye-plus', 'blue'), SCENE],
   ['alerts/screener-alert', own.scene('candles', 'filter', 'purple'), SCENE],

@@ -7,6 +7,8 @@ import { DeleteConfirmation, LoadingView } from '@/ui/widgets';
 interface DeleteOnceProps extends Omit<Change<unknown>, 'method'> {
   /** Completes "Are you sure about deleting this ". */
   deletingWhat: string;
+  /** In place of that sentence. */
+  question?: string;
   onCancel: () => void;
   onSending?: () => void;
   /** The question stays after a failure; otherwise its sheet closes. */
@@ -15,7 +17,7 @@ interface DeleteOnceProps extends Omit<Change<unknown>, 'method'> {
 
 /** Asks, and then deletes once, however often the button is pressed. */
 export function DeleteOnce(props: DeleteOnceProps) {
-  const { deletingWhat, onCancel, onSending, canRetry, ...change } = props;
+  const { deletingWhat, question, onCancel, onSending, canRetry, ...change } = props;
   const [isSending, setSending] = useState(false);
   const once = useRef(new OnceOnly()).current;
   const confirm = () => {
@@ -36,6 +38,7 @@ export function DeleteOnce(props: DeleteOnceProps) {
     <View>
       <DeleteConfirmation
         deletingWhat={deletingWhat}
+        question={question}
         onConfirmPress={confirm}
         onCancelPress={onCancel}
       />

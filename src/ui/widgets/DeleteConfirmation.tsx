@@ -4,6 +4,8 @@ import { PopUpbutton } from './WatchlistWidgets';
 
 export interface DeleteConfirmationProps {
   deletingWhat: string;
+  /** In place of the usual question. */
+  question?: string;
   onConfirmPress?: () => void;
   onCancelPress?: () => void;
   confirmText?: string;
@@ -16,7 +18,8 @@ export function DeleteConfirmation(props: DeleteConfirmationProps) {
   return (
     <View>
       <Text style={styles.message}>
-        {`Are you sure about deleting this ${props.deletingWhat}? This action cannot be reversed.`}
+        {props.question ??
+          `Are you sure about deleting this ${props.deletingWhat}? This action cannot be reversed.`}
       </Text>
       <View style={styles.buttons}>
         <PopUpbutton

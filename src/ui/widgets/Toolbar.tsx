@@ -220,6 +220,7 @@ export interface ImageButtonProps {
   tintColor?: ColorValue;
   menuItem?: StyleProp<ImageStyle>;
   mainContainer?: StyleProp<ViewStyle>;
+  disabled?: boolean;
   accessibilityLabel?: string;
   accessibilityHint?: string;
 }
@@ -229,8 +230,9 @@ export function ImageButton(props: ImageButtonProps) {
   const { source, onPress, onPressIn, tintColor, menuItem, mainContainer } = props;
   return (
     <Tappable
-      style={({ pressed }) => [mainContainer, pressed && { opacity: 0.5 }]}
+      style={({ pressed }) => [mainContainer, (pressed || props.disabled) && { opacity: 0.5 }]}
       hitSlop={13}
+      disabled={props.disabled}
       accessibilityRole="button"
       accessibilityLabel={props.accessibilityLabel}
       accessibilityHint={props.accessibilityHint}

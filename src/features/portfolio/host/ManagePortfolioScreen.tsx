@@ -1,0 +1,309 @@
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { Image, type ImageSourcePropType, StyleSheet, Text, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { LOGIN_SIGNUP, POST_METHOD } from '@/core/constants';
+import { Loader, OnceOnly, sendChange, useLoader } from '@/core/load';
+import {
+  DELETE_PORTFOLIO_URL,
+  EDIT_PORTFOLIO_URL,
+  GET_PORTFOLIO_LIST_URL,
+} from '@/core/request/endpoints';
+import { type RootState, store } from '@/core/store';
+import { updatePortfolio } from '@/core/store/actions';
+import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import type { CountryScreenConfig, PortfolioEntry } from '@/core/types';
+import { Tappable } from '@/platform/tappable';
+import {
+  CreatePortfolioModal,
+  DeleteOnce,
+  type HostedTabProps,
+  StockAddBottomSheet,
+} from '@/ui/host';
+import { useLatest, useSession } from '@/ui/host/session';
+import type { CreatePortfolioModalHandle } from '@/ui/host/sheets/CreatePortfolioModal';
+import { SheetButton, TextField } from '@/ui/host/sheets/controls';
+import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
+import { EmptyView, LoadScroll, SVCheckbox, Toast, type ToastHandle } from '@/ui/widgets';
+import { trades } from '../trades';
+
+interface Props extends Omit<HostedTabProps, 'ref'> {
+  ref?: Ref<object>;
+  countryConfig?: CountryScreenConfig;
+}
+
+interface Editing {
+  action: 'edit' | 'delete';
+  portfolio: PortfolioEntry;
+}
+
+const TOAST_MS = 3000;
+const MAX_TITLE = 32;
+
+const DELETE_QUESTION =
+  'Are you sure you want to delete all holdings and transactions in this Portfolio account. This action cannot be reversed';
+
+const storedPortfolios = () => store.getState().portfolio.portfolio;
+
+const toFields = ([portfolioId, name, description, autoAdjustBonus]: PortfolioEntry) => ({
+  portfolioId,
+  name,
+  description,
+  autoAdjustBonus,
+});
+
+/** The user's portfolios: renamed, deleted, and the first one made here. */
+export function ManagePortfolioScreen(props: Props) {
+  const { ref, isSelected, countryConfig, toolbarStateHandler } = props;
+  const { isGuestUser } = useSession().userState;
+  // Those of the store: another screen may have made one.
+  const portfolios = useSelector((state: RootState) => state.portfolio.portfolio) ?? [];
+  const dispatch = useDispatch();
+  const latest = useLatest(props);
+  const toast = useRef<ToastHandle>(null);
+  const sheet = useRef<StockAddBottomSheetHandle>(null);
+  const createPortfolio = useRef<CreatePortfolioModalHandle>(null);
+  const [editing, setEditing] = useState<Editing>();
+  const [opening, setOpening] = useState(0);
+
+  const loader = useLoader(
+    () =>
+      new Loader<void, PortfolioEntry[]>({
+        initial: () => (storedPortfolios()?.length ? storedPortfolios() : undefined),
+        request: ({ server }) =>
+          server<{ portfolioList?: PortfolioEntry[] } | null>(
+            { path: GET_PORTFOLIO_LIST_URL, method: POST_METHOD },
+            ({ body }) => body?.portfolioList ?? [],
+          ),
+        host: () => latest.current.baseRef,
+        onAnswer: (list) => dispatch(updatePortfolio(list)),
+      }),
+  );
+
+  const getData = () => {
+    if (!isGuestUser) loader.load();
+  };
+  useImperativeHandle(ref, () => ({ getData }));
+
+  if (!isSelected) return null;
+  if (isGuestUser) return <EmptyView {...NO_PORTFOLIOS} heading={LOGIN_SIGNUP} />;
+
+  const open = (action: Editing['action'], portfolio: PortfolioEntry) => {
+    setEditing({ action, portfolio });
+    setOpening((before) => before + 1);
+    sheet.current?.RBSheet.open();
+  };
+  const close = () => sheet.current?.closeDialog();
+  const tell = (text: string) => toast.current?.show(text, TOAST_MS);
+
+  const onDone = ({ head }: { head: { statusDescription?: string } }) => {
+    close();
+    tell(head.statusDescription ?? '');
+    loader.refresh();
+  };
+  const onFailure = (message?: string | null) => {
+    close();
+    tell(message || 'failed');
+    // Without a reply the change may have been made.
+    if (!message) loader.refresh();
+  };
+
+  return (
+    <View style={styles().screen}>
+      <LoadScroll
+        loader={loader}
+        underMenu
+        onScroll={toolbarStateHandler}
+        isEmpty={() => portfolios.length === 0}
+        empty={{
+          ...NO_PORTFOLIOS,
+          heading: 'Keep an Eye Open!',
+          button: 'Create a Portfolio',
+          onButtonPress: () => createPortfolio.current?.open(),
+        }}
+      >
+        {() =>
+          portfolios.map((portfolio) => (
+            <PortfolioRow key={portfolio[0]} portfolio={portfolio} onPress={open} />
+          ))
+        }
+      </LoadScroll>
+      <StockAddBottomSheet
+        ref={sheet}
+        coverScreen
+        actionText={
+          editing?.action === 'delete'
+            ? `Delete Portfolio - ${editing.portfolio[1]}`
+            : 'Edit Portfolio'
+        }
+        modalMainView={editing?.action === 'delete' ? styles().deleteSheet : styles().editSheet}
+      >
+        {editing?.action === 'delete' && (
+          <DeleteOnce
+            key={opening}
+            deletingWhat="Portfolio"
+            question={DELETE_QUESTION}
+            path={DELETE_PORTFOLIO_URL}
+            fields={toFields(editing.portfolio)}
+            onCancel={close}
+            onEnd={trades.note}
+            onDone={onDone}
+            onFailure={onFailure}
+          />
+        )}
+        {editing?.action === 'edit' && (
+          <EditForm
+            key={opening}
+            portfolio={editing.portfolio}
+            adjustText={countryConfig?.PORTFOLIO_MODAL_TEXT}
+            onDone={onDone}
+            onFailure={onFailure}
+            onMistake={(text) => sheet.current?.showToast(text, TOAST_MS)}
+          />
+        )}
+      </StockAddBottomSheet>
+      <CreatePortfolioModal
+        ref={createPortfolio}
+        countryConfig={countryConfig}
+        coverScreen
+        onUpdate={getData}
+      />
+      <Toast ref={toast} position="bottom" offset={180} />
+    </View>
+  );
+}
+
+const NO_PORTFOLIOS = {
+  imageSrc: require('@/assets/icons/closed-eye-grey.png'),
+  message: 'Create and add stocks to your portfolios and stay constantly updated about them',
+};
+
+interface PortfolioRowProps {
+  portfolio: PortfolioEntry;
+  onPress: (action: Editing['action'], portfolio: PortfolioEntry) => void;
+}
+
+function PortfolioRow({ portfolio, onPress }: PortfolioRowProps) {
+  const name = String(portfolio[1]);
+  return (
+    <View style={styles().row}>
+      <View style={styles().box}>
+        <Text style={styles().initials}>{name.slice(0, 2)}</Text>
+      </View>
+      <Text style={styles().name}>{name}</Text>
+      <Action
+        label={`Edit ${name}`}
+        icon={icons.pencil}
+        onPress={() => onPress('edit', portfolio)}
+      />
+      <Action
+        label={`Delete ${name}`}
+        icon={require('@/assets/icons/delete.png')}
+        onPress={() => onPress('delete', portfolio)}
+      />
+    </View>
+  );
+}
+
+interface ActionProps {
+  label: string;
+  icon: ImageSourcePropType;
+  onPress: () => void;
+}
+
+const Action = ({ label, icon, onPress }: ActionProps) => (
+  <Tappable
+    style={({ pressed }) => [styles().action, pressed && styles().pressed]}
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    onPress={onPress}
+  >
+    <Image source={icon} style={styles().icon} />
+  </Tappable>
+);
+
+interface EditFormProps {
+  portfolio: PortfolioEntry;
+  /** What the check box promises. */
+  adjustText?: string;
+  onDone: (reply: { head: { statusDescription?: string } }) => void;
+  onFailure: (message?: string | null) => void;
+  onMistake: (text: string) => void;
+}
+
+/** Changes a copy; the list follows when the server has taken it. */
+function EditForm({ portfolio, adjustText, ...props }: EditFormProps) {
+  const [id, oldName, oldDescription, oldAdjust] = portfolio;
+  const [name, setName] = useState(String(oldName));
+  const [description, setDescription] = useState(oldDescription ?? '');
+  const [adjusts, setAdjusts] = useState(Boolean(oldAdjust));
+  const once = useRef(new OnceOnly()).current;
+
+  const save = () => {
+    if (!name) {
+      props.onMistake('Portfolio title cannot be empty');
+      return;
+    }
+    if (!once.take()) return;
+    sendChange({
+      path: EDIT_PORTFOLIO_URL,
+      method: POST_METHOD,
+      fields: toFields([id, name, description, adjusts]),
+      onDone: props.onDone,
+      onFailure: props.onFailure,
+    });
+  };
+
+  return (
+    <View>
+      <TextField
+        isRequired
+        label="Title"
+        maxLength={MAX_TITLE}
+        value={name}
+        onChangeText={setName}
+      />
+      <TextField label="Description" value={description} onChangeText={setDescription} />
+      <SVCheckbox
+        label={adjustText || 'Auto adjust bonus split'}
+        checked={adjusts}
+        onChangeHandler={setAdjusts}
+      />
+      <SheetButton label="Edit Portfolio" onPress={save} style={styles().save} />
+    </View>
+  );
+}
+
+const styles = themed(() =>
+  StyleSheet.create({
+    screen: { flex: 1 },
+    editSheet: { height: hp(50) },
+    deleteSheet: { height: hp(40) },
+    row: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      padding: wp(4.27),
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderBottomColor: newColors.GREYSCALE_20,
+      backgroundColor: newColors.GREYSCALE_0,
+    },
+    box: {
+      minWidth: wp(10),
+      minHeight: wp(10),
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius: wp(1.07),
+      backgroundColor: newColors.ACCENT_BLUE_10,
+    },
+    initials: { ...typographyStyles.medium[14], color: newColors.ACCENT_BLUE },
+    name: {
+      ...typographyStyles.medium[14],
+      color: newColors.GREYSCALE_100,
+      flex: 1,
+      marginHorizontal: wp(3.2),
+    },
+    action: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+    pressed: { opacity: 0.5 },
+    icon: { width: wp(5.33), height: wp(5.33), resizeMode: 'contain' },
+    save: { marginTop: hp(2.4) },
+  }),
+);

@@ -1,0 +1,131 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useLoader, useLoadState } from '@/core/load';
+import { filterTabs } from '@/core/mapping';
+import type { FetchErrorHandler } from '@/core/request/types';
+import { portfolioSummaryTab } from '@/core/tabTables';
+import { hp, themed } from '@/core/theme';
+import type { CountryScreenConfig } from '@/core/types';
+import { CreatePortfolioModal, type HostedTabProps } from '@/ui/host';
+import { useLatest, useSession } from '@/ui/host/session';
+import type { CreatePortfolioModalHandle } from '@/ui/host/sheets/CreatePortfolioModal';
+import { OptionPills, OptionPillsBg, useStoreValue } from '@/ui/widgets';
+import PortfolioEmptyView from '../PortfolioEmptyView';
+import { trades } from '../trades';
+import { analyserLoader } from './analyser';
+import { FundAnalysis, type FundAnalysisBody } from './FundAnalysis';
+import { isEmptyPart, MF_ANALYSIS, Overview, type OverviewBody, STOCK_ANALYSIS } from './Overview';
+import { StockAnalysis, type StockAnalysisBody } from './StockAnalysis';
+
+const SUMMARY = 'Summary';
+
+interface Props extends Omit<HostedTabProps, 'ref'> {
+  countryConfig: CountryScreenConfig;
+  /** The holdings of a kind, or all of them. */
+  gotoHoldings: (kind?: string) => void;
+  addHolding: () => void;
+  onPortfolioCreated: () => void;
+}
+
+/** One loader for each view; each asks when its view is first chosen. */
+function useAnalyses(host: () => FetchErrorHandler, onEmpty: (pills: string[]) => void) {
+  const summary = useLoader(() =>
+    analyserLoader({ summaryType: 'consolidated' }, (body: OverviewBody | null) => body ?? {}, {
+      host,
+      onAnswer: ({ stockAnalysis, mfAnalysis }) =>
+        onEmpty([
+          ...(isEmptyPart(stockAnalysis) ? [STOCK_ANALYSIS] : []),
+          ...(isEmptyPart(mfAnalysis) ? [MF_ANALYSIS] : []),
+        ]),
+    }),
+  );
+  const stocks = useLoader(() =>
+    analyserLoader(
+      { portfolioType: 'stocks' },
+      (body: { stockAnalysis?: StockAnalysisBody } | null) => body?.stockAnalysis ?? {},
+      { host },
+    ),
+  );
+  const funds = useLoader(() =>
+    analyserLoader(
+      { portfolioType: 'mf' },
+      (body: { mfAnalysis?: FundAnalysisBody } | null) => body?.mfAnalysis ?? {},
+      { host },
+    ),
+  );
+  return { summary, stocks, funds };
+}
+
+/** How all that the user holds is doing. */
+export default function SummaryScreen(props: Props) {
+  const { isSelected, countryConfig, gotoHoldings, addHolding, baseRef } = props;
+  const { isGuestUser } = useSession().userState;
+  const priceFormat = useStoreValue(({ portfolio }) => portfolio.priceFormat);
+  const latest = useLatest(props);
+  const createPortfolio = useRef<CreatePortfolioModalHandle>(null);
+  const [pill, setPill] = useState(SUMMARY);
+  const [dropped, setDropped] = useState<string[]>([]);
+  const seenTrades = useRef(new Map<object, number>()).current;
+
+  const { summary, stocks, funds } = useAnalyses(
+    () => latest.current.baseRef,
+    // A view without anything to analyse goes, and does not come back while the screen stands.
+    (empty) => setDropped((before) => [...new Set([...before, ...empty])]),
+  );
+  const loader = pill === SUMMARY ? summary : pill === STOCK_ANALYSIS ? stocks : funds;
+
+  useEffect(() => {
+    if (!isSelected || isGuestUser || seenTrades.get(loader) === trades.count) return;
+    seenTrades.set(loader, trades.count);
+    if (loader.getState().value === undefined) loader.load();
+    else loader.refresh();
+  }, [isSelected, isGuestUser, loader, seenTrades]);
+
+  const { value } = useLoadState(summary);
+  const hasNothing =
+    value !== undefined && isEmptyPart(value.stockAnalysis) && isEmptyPart(value.mfAnalysis);
+
+  if (!isSelected) return null;
+
+  const tabs = portfolioSummaryTab.map((tab) => ({ ...tab }));
+  const pills = filterTabs(tabs, countryConfig)
+    .map(({ name }) => name)
+    .filter((name) => !dropped.includes(name));
+  const shared = {
+    countryConfig,
+    priceFormat,
+    gotoHoldings,
+    addHolding,
+    onScroll: props.toolbarStateHandler,
+  };
+
+  return (
+    <View style={styles().screen}>
+      <OptionPillsBg height={hp(7)} />
+      <View style={styles().pills}>
+        <OptionPills options={pills} selectedOption={pill} onOptionSelection={setPill} />
+      </View>
+      {pill === SUMMARY && <Overview {...shared} loader={summary} changeTab={setPill} />}
+      {pill === STOCK_ANALYSIS && <StockAnalysis {...shared} loader={stocks} />}
+      {pill === MF_ANALYSIS && <FundAnalysis {...shared} loader={funds} />}
+      {(isGuestUser || hasNothing) && (
+        <PortfolioEmptyView
+          onPress={() => (isGuestUser ? baseRef.showLogin() : createPortfolio.current?.open())}
+        />
+      )}
+      <CreatePortfolioModal
+        ref={createPortfolio}
+        countryConfig={countryConfig}
+        onUpdate={props.onPortfolioCreated}
+        showPortfolioModal={() => gotoHoldings()}
+      />
+    </View>
+  );
+}
+
+const styles = themed(() =>
+  StyleSheet.create({
+    screen: { flex: 1 },
+    pills: { paddingVertical: hp(1.5) },
+  }),
+);

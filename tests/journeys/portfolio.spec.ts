@@ -1,0 +1,37 @@
+import { answer, button, expect, signIn, test } from './journey';
+
+test('a user sees how his money does, and the holdings behind it', async ({ page }) => {
+  await signIn(page);
+  await button(page, 'Portfolio').click();
+  await expect(page.getByRole('heading', { name: 'CONSOLIDATED' })).toBeVisible();
+
+  // Figures that do not come are not told as none.
+  answer({ path: 'portfolio/analyser/v2/', httpStatus: 500 });
+  await page.getByRole('tab', { name: 'Stock Analysis' }).click();
+  await button(page, 'Try Again').click();
+  await expect(page.getByRole('heading', { name: 'TOP GAINERS AND LOSERS' })).toBeVisible();
+  await button(page, 'All Stock Holdings').click();
+  await expect(button(page, 'All Stocks')).toBeVisible();
+});
+
+test('a portfolio is renamed and deleted once, however often the button is pressed', async ({
+  page,
+}) => {
+  const sent: string[] = [];
+  page.on('request', (request) => {
+    const [, change] = request.url().match(/portfolio\/(edit|delete)\//) ?? [];
+    if (change) sent.push(change);
+  });
+  await signIn(page);
+  await button(page, 'Portfolio').click();
+  await page.getByRole('tab', { name: 'Manage', exact: true }).click();
+
+  await button(page, 'Edit Ideas').click();
+  await page.getByRole('textbox', { name: 'Title' }).fill('Dreams');
+  await button(page, 'Edit Portfolio').dblclick();
+  await button(page, 'Delete Dreams').click();
+  await button(page, 'Yes, delete').dblclick();
+  await expect(button(page, 'Delete Dreams')).toHaveCount(0);
+  await expect(button(page, 'Delete Long term')).toBeVisible();
+  expect(sent).toEqual(['edit', 'delete']);
+});
