@@ -146,10 +146,13 @@ export interface ScreenerAlertSettings {
 
 // Navigation
 
-export interface ScreenerNavigation extends RouteOpener {
+export interface BackOpener extends RouteOpener {
+  /** Back to a screen that lies below, or on to a new one. */
+  popTo?: (route: string, params?: object) => void;
+}
+
+export interface ScreenerNavigation extends BackOpener {
   goBack: () => void;
   openDrawer?: () => void;
-  isFocused?: () => boolean;
-  replace?: (route: string, params?: object) => void;
   addListener: (event: 'focus' | 'blur', listener: () => void) => () => void;
 }

@@ -137,12 +137,14 @@ const styles = themed(() =>
     fields: { paddingHorizontal: wp(4.27), paddingBottom: hp(2) },
     buttons: {
       flexDirection: 'row',
+      // Large text leaves no room for both in one row.
+      flexWrap: 'wrap',
       gap: wp(3.2),
       paddingHorizontal: wp(4.27),
       paddingVertical: hp(1.6),
       borderTopWidth: 1,
       borderTopColor: newColors.GREYSCALE_50_15,
     },
-    button: { flex: 1 },
+    button: { flexGrow: 1 },
   }),
 );

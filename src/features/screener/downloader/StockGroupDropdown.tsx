@@ -83,7 +83,12 @@ const styles = themed(() =>
     },
     smallField: { borderBottomWidth: 1, borderBottomColor: newColors.ACCENT_BLUE },
     pressed: { opacity: 0.6 },
-    placeholder: { ...typographyStyles.regular[14], color: newColors.ACCENT_BLUE, flex: 1 },
+    placeholder: {
+      ...typographyStyles.regular[14],
+      color: newColors.ACCENT_BLUE,
+      flex: 1,
+      minWidth: 0,
+    },
     disabled: { color: newColors.GREYSCALE_80 },
     arrow: {
       width: wp(4.27),

@@ -2,18 +2,17 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { OnceOnly } from '@/core/load';
 import { hp, wp } from '@/core/theme';
-import type { RouteOpener } from '@/core/types';
 import { BottomSheet, DeleteConfirmation, LoadingView, type SheetHandle } from '@/ui/widgets';
 import { MY_SCREENERS_ID } from '../categories';
 import { deleteScreener } from '../screenerService';
-import type { ScreenerInfo } from '../types';
+import type { BackOpener, ScreenerInfo } from '../types';
 
 interface DeleteScreenerSheetProps {
   ref?: Ref<Pick<SheetHandle, 'open'>>;
   info: ScreenerInfo;
   /** The screener is deleted. */
   closeBS?: () => void;
-  navigation?: RouteOpener;
+  navigation?: BackOpener;
 }
 
 /** Asks before a screener goes, and leads to those that remain. */
@@ -34,7 +33,8 @@ export function DeleteScreenerSheet({ ref, info, closeBS, navigation }: DeleteSc
       },
       onDone: () => {
         closeBS?.();
-        navigation?.navigate?.('ScreenerList', { id: MY_SCREENERS_ID });
+        // Its results would stay below the list otherwise.
+        navigation?.popTo?.('ScreenerList', { id: MY_SCREENERS_ID });
       },
       // The screener stays in the lists.
       onFailure: () => undefined,

@@ -4,13 +4,12 @@ import { WEBVIEW_BASE_URL } from '@/core/constants';
 import { addressBelow } from '@/core/pageAddress';
 import { EDIT_CUSTOM_SCREENER_WEBVIEW } from '@/core/request/endpoints';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
-import type { RouteOpener } from '@/core/types';
 import { getServerWebviewUrl } from '@/core/utils';
 import { CardButton } from '@/ui/display';
 import { useTimers } from '@/ui/host/timers';
 import { BottomSheet, SheetFrame, type SheetHandle, SVScrollView } from '@/ui/widgets';
 import { MY_SCREENERS_ID } from '../categories';
-import type { ScreenerInfo } from '../types';
+import type { BackOpener, ScreenerInfo } from '../types';
 import { DeleteScreenerSheet } from './DeleteScreenerSheet';
 
 export interface ScreenerBottomSheetHandle {
@@ -25,7 +24,7 @@ interface ScreenerBottomSheetProps {
   categoryId?: string;
   /** The screener is deleted. */
   closeScreenerBS?: () => void;
-  navigation?: RouteOpener;
+  navigation?: BackOpener;
 }
 
 /** For the one sheet to be gone when the other comes. */

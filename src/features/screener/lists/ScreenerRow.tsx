@@ -55,7 +55,7 @@ export const ScreenerRow = memo((props: ScreenerRowProps) => {
               { backgroundColor: TILE_COLORS[index % TILE_COLORS.length] },
             ]}
           >
-            <Text style={styles().initials} adjustsFontSizeToFit numberOfLines={1}>
+            <Text style={styles().initials} allowFontScaling={false}>
               {splitLetter(title)}
             </Text>
           </View>
@@ -95,7 +95,13 @@ const styles = themed(() =>
     pressed: { opacity: 0.6 },
     picture: { width: wp(10.67), height: wp(10.67), borderRadius: wp(2.13) },
     tile: { alignItems: 'center', justifyContent: 'center', padding: 2 },
-    initials: { ...typographyStyles.semiBold[14], color: '#ffffff', textTransform: 'uppercase' },
+    initials: {
+      ...typographyStyles.semiBold[14],
+      // As large as the tile allows, whatever the text size is.
+      fontSize: wp(3.73),
+      color: '#ffffff',
+      textTransform: 'uppercase',
+    },
     texts: { flex: 1, marginHorizontal: wp(3.2) },
     disabled: { opacity: 0.6 },
     title: { ...typographyStyles.medium[15], color: newColors.GREYSCALE_100 },

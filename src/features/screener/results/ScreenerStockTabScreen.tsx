@@ -1,5 +1,5 @@
 import { createRef } from 'react';
-import { Image, StyleSheet, Text } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
 import { setFirebaseAnalyticsEvent } from '@/core/analytics';
 import { countryCurrencyConfig, createCountryConfig } from '@/core/country';
@@ -343,7 +343,11 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
             accessibilityHint="Opens bottom sheet to set screener alerts"
             onPress={this.openAlerts}
           />
-          {!this.props.isTableViewSelected && <ExpandButton />}
+          {!this.props.isTableViewSelected && (
+            <View style={styles().action}>
+              <ExpandButton />
+            </View>
+          )}
           <ImageButton
             source={icons.filter}
             mainContainer={styles().action}

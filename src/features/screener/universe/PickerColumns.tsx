@@ -1,5 +1,5 @@
 import type { ReactElement, ReactNode } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, PixelRatio, Pressable, StyleSheet, Text, View } from 'react-native';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { SVFlatList, SVScrollView } from '@/ui/widgets';
 
@@ -95,6 +95,12 @@ export function PickerHeader({ title, children }: { title: string; children?: Re
   );
 }
 
+/** Room for a word such as "Portfolios" at any text size, and half of the sheet at most. */
+function categoriesWidth(): number {
+  const letters = Number(typographyStyles.medium[14].fontSize) * PixelRatio.getFontScale() * 6;
+  return Math.min(wp(50), Math.max(wp(35), letters + 2 * wp(3.2)));
+}
+
 const styles = themed(() =>
   StyleSheet.create({
     header: {
@@ -111,11 +117,12 @@ const styles = themed(() =>
       borderTopWidth: 1,
       borderTopColor: newColors.GREYSCALE_50_15,
     },
-    categories: { width: '35%', backgroundColor: newColors.GREYSCALE_40 },
+    categories: { width: categoriesWidth(), backgroundColor: newColors.GREYSCALE_40 },
     category: {
       minHeight: 48,
       justifyContent: 'center',
-      paddingHorizontal: wp(4.27),
+      paddingLeft: wp(4.27),
+      paddingRight: wp(1.6),
       paddingVertical: hp(1.2),
       borderRightWidth: 3,
       borderRightColor: 'transparent',
@@ -135,7 +142,12 @@ const styles = themed(() =>
       paddingHorizontal: wp(4.27),
       paddingVertical: hp(1),
     },
-    label: { ...typographyStyles.regular[14], color: newColors.GREYSCALE_100, flex: 1 },
+    label: {
+      ...typographyStyles.regular[14],
+      color: newColors.GREYSCALE_100,
+      flex: 1,
+      minWidth: 0,
+    },
     chosenLabel: { color: newColors.ACCENT_BLUE },
     mark: { width: wp(5.33), height: wp(5.33), marginLeft: wp(2.13), resizeMode: 'contain' },
     empty: {

@@ -189,7 +189,7 @@ const styles = themed(() =>
       borderTopWidth: 1,
       borderTopColor: newColors.GREYSCALE_50_15,
     },
-    reset: { flex: 1 },
-    apply: { flex: 2 },
+    reset: { flexGrow: 1 },
+    apply: { flexGrow: 2 },
   }),
 );

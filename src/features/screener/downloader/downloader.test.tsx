@@ -1,0 +1,136 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { store } from '@/core/store';
+import { downloadFile } from '@/platform/download';
+import { pass, replies, serve } from '../testServer';
+import DataDownloaderScreen from './DataDownloaderScreen';
+import type { DataDownloaderParams } from './options';
+
+jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
+jest.mock('@/platform/download', () => ({
+  ...jest.requireActual('@/platform/download.web'),
+  downloadFile: jest.fn(),
+}));
+
+const entry = (name: string, value = `index/${name}/`) => ({ name, value });
+const options = {
+  stock_group_option: {
+    order: ['A', 'missing', 'B'],
+    A: { label: 'Lists', list: [entry('Indus 50'), entry('Banks')] },
+    B: { label: 'Indices', list: [entry('Indus 50', 'index/other/')] },
+  },
+  parameter_option: {
+    order: ['PARAMERTER_THIS_SCREEN', 'GET_PREBUILT_METRICS'],
+    PARAMERTER_THIS_SCREEN: { label: 'This screener', list: [entry('This screener', 'own/')] },
+    GET_PREBUILT_METRICS: { label: 'Prebuilt', list: [entry('Prices', 'prices/')] },
+  },
+};
+
+const open = async (params: DataDownloaderParams) => {
+  for (const kind of ['', 'screener/', 'watchlist/']) {
+    replies[`get-data-downloader-options/${kind}`] = { body: options };
+  }
+  await render(
+    <Provider store={store}>
+      <DataDownloaderScreen navigation={{ goBack: jest.fn() }} route={{ params }} />
+    </Provider>,
+  );
+  await pass();
+};
+
+const press = async (label: string) => {
+  await fireEvent.press(screen.getByLabelText(label));
+  await pass();
+};
+
+const sent = () => {
+  const [{ url, fileName }] = jest.mocked(downloadFile).mock.calls[0];
+  const [address, query] = url.split('/v1/')[1].split('?');
+  return [address, new URLSearchParams(decodeURIComponent(query)).toString(), fileName];
+};
+
+beforeEach(() => {
+  serve();
+  jest.clearAllMocks();
+  jest.setSystemTime(new Date(2024, 2, 5, 12));
+  jest.mocked(downloadFile).mockResolvedValue({ data: 'file' });
+});
+afterEach(() => pass(4000));
+
+const SCREENER = { screenerId: 7, key: 'SCREENER_DATADOWNLOAD_URL', stockGroupLimit: 3 };
+
+test.each<[string, DataDownloaderParams, string[]]>([
+  [
+    'the universe of a screener’s tab, once',
+    { ...SCREENER, defaultStockGroup: { displayname: 'Indus 50' } },
+    [
+      'data-downloader/excel/screener/',
+      'screenId=7&param_group=own%2F&stock_group=index%2FIndus+50%2F',
+      '2024-03-5-indus_50.xlsx',
+    ],
+  ],
+  [
+    'the universe that a screener is fixed to',
+    {
+      ...SCREENER,
+      noStockGroupOptions: true,
+      defaultStockGroup: { ctype: 'sector', groupname: 'b', slugname: 's', displayname: 'All' },
+    },
+    [
+      'data-downloader/excel/screener/',
+      'screenId=7&param_group=own%2F&stock_group=sector%2Fb%2Fs%2F',
+      '2024-03-5-multigroup.xlsx',
+    ],
+  ],
+  [
+    'a list that the server does not name',
+    {
+      key: 'WATCHLIST_DATADOWNLOAD_URL',
+      defaultStockGroup: { name: 'Default Watchlist', value: 'user/following-default/default/' },
+    },
+    [
+      'data-downloader/excel/watchlist/',
+      'param_group=prices%2F&stock_group=user%2Ffollowing-default%2Fdefault%2F',
+      '2024-03-5-default_watchlist.xlsx',
+    ],
+  ],
+])('downloads %s, with the parameters that belong to it', async (_, params, file) => {
+  await open(params);
+  await fireEvent.press(screen.getByLabelText('DOWNLOAD'));
+  await press('DOWNLOAD');
+  expect(sent()).toEqual(file);
+  screen.getByText('File Downloaded');
+});
+
+test('a fixed universe stays, and without any there is no download', async () => {
+  await open({ ...SCREENER, noStockGroupOptions: true, defaultStockGroup: { displayname: 'X' } });
+  await press('Remove X');
+  screen.getByText("You can't remove the stock universe");
+  await press('Choose Watchlist/Portfolio etc');
+  screen.getByText("You can't change the stock universe");
+  await screen.unmount();
+
+  await open({ defaultStockGroup: { displayname: 'Banks' } });
+  await press('Remove Banks');
+  await press('DOWNLOAD');
+  screen.getByText('Select at least 1 stock universe');
+  expect(downloadFile).not.toHaveBeenCalled();
+});
+
+test('where there is room for one universe, another takes its place', async () => {
+  await open({ defaultStockGroup: { displayname: 'Banks' } });
+  await press('Choose Watchlist/Portfolio etc');
+  await press('Indices');
+  await press('Indus 50');
+  expect(screen.queryByLabelText('Remove Banks')).toBeNull();
+  screen.getByText('Stock Universes (1/1)');
+});
+
+test('a refusal is told in its own words, and the next press tries again', async () => {
+  await open({ defaultStockGroup: { displayname: 'Banks' } });
+  jest.mocked(downloadFile).mockRejectedValueOnce(new Error('Too many rows'));
+  await press('DOWNLOAD');
+  screen.getByText('Too many rows');
+  await press('DOWNLOAD');
+  screen.getByText('File Downloaded');
+});

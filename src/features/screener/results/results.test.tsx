@@ -1,0 +1,229 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { store } from '@/core/store';
+import {
+  doGuestLogin,
+  setScreenerTabStockGroupsByCountry,
+  setSelectedScreenerView,
+} from '@/core/store/actions';
+import type { StockGroupOption, TabItem } from '@/core/types';
+import { asked, pass, replies, serve } from '../testServer';
+import type { DefaultStockGroup, ScreenerInfo, ScreenerStocksParams } from '../types';
+import ScreenerPage from './ScreenerStockTabScreen';
+import { makeUniverseTabs } from './universeTabs';
+
+jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
+
+// Stands for the phone's pager: it reports each page it reaches, on iOS not the first.
+jest.mock('@/platform/pager', () => {
+  const { useImperativeHandle } = jest.requireActual('react');
+  return {
+    Pager: ({ ref, children, onPageSelected }: Record<string, never>) => {
+      useImperativeHandle(ref, () => ({ setPage: onPageSelected }));
+      return children;
+    },
+  };
+});
+
+const RESULTS = 'screener/';
+const OWN_RESULTS = 'screener/user/';
+
+const BANKS: DefaultStockGroup = {
+  ctype: 'sector',
+  groupname: 'banks',
+  slugname: 'sector-1',
+  displayname: 'Banks',
+};
+
+const INDICES = [{ id: 'indus50', groupType: 'index', groupName: 'NIFTY50', name: 'Indus 50' }];
+
+const navigation = {
+  navigate: jest.fn(),
+  push: jest.fn(),
+  goBack: jest.fn(),
+  addListener: () => () => undefined,
+};
+
+/** Two rows a page, three pages, in the order that was asked for. */
+const results =
+  (info: ScreenerInfo = {}) =>
+  ({ pageNumber, sortBy, order, groupName }: Record<string, unknown>) => ({
+    body: {
+      tableHeaders: [
+        { unique_name: 'stock_id' },
+        { unique_name: 'get_full_name' },
+        { unique_name: 'm_color' },
+        { unique_name: 'roe', name: 'ROE', sortable: true },
+        { unique_name: 'pe', name: 'PE', sortable: true },
+      ],
+      tableData: [1, 2].map((row) => [
+        `${pageNumber}${row}`,
+        `${groupName || 'All'} ${sortBy ?? 'roe'} ${order ?? 'DESC'} ${pageNumber}.${row}`,
+        '',
+        row,
+        row,
+      ]),
+      screen: { screenId: 7, title: 'Low debt', ...info },
+      sortBy: sortBy ?? 'roe',
+      order: order ?? 'DESC',
+      isNextPage: Number(pageNumber) < 2,
+      thisPageNumber: pageNumber,
+    },
+  });
+
+const open = async (params: ScreenerStocksParams = {}) => {
+  const view = await render(
+    <Provider store={store}>
+      <ScreenerPage
+        navigation={navigation}
+        route={{ params: { screenId: 7, screener: 'Low debt', ...params } }}
+      />
+    </Provider>,
+  );
+  await pass();
+  return view;
+};
+
+const tap = async (label: string) => {
+  await fireEvent.press(screen.getAllByLabelText(label).at(-1) as never);
+  await pass();
+};
+
+const resultsAsked = () =>
+  asked.filter(({ path }) => path === RESULTS || path === OWN_RESULTS).map(({ fields }) => fields);
+const selectedTab = () => screen.getByRole('tab', { selected: true }).props.accessibilityLabel;
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  serve({
+    countryList: [{ code: 'IND' }] as never,
+    countryWiseScreenMap: { IND: { INDICES_LIST: INDICES } },
+  });
+  store.dispatch(setSelectedScreenerView(false));
+  store.dispatch(setScreenerTabStockGroupsByCountry({}));
+  replies[RESULTS] = results();
+  replies[OWN_RESULTS] = results();
+});
+afterEach(() => pass(1000));
+
+const named = (name: string, more: StockGroupOption = {}) => ({ id: name, name, ...more });
+const list = (name: string) =>
+  named(name, { groupType: 'user', groupName: `following-${name}` }) as StockGroupOption;
+
+test.each<[string, Parameters<typeof makeUniverseTabs>, string]>([
+  ['every country', [undefined], 'All, My Stocks'],
+  [
+    'a universe of its own, chosen ones and indices, each once',
+    [BANKS, false, [named('indus50', { name: 'Mine' }), named('sector-1')], [], INDICES],
+    'Banks, All, Mine, My Stocks',
+  ],
+  ['one universe only', [BANKS, true, [named('x')], [], INDICES], 'Banks'],
+  ['one that is all stocks', [{ ...BANKS, groupname: 'all' }, true], 'All'],
+  [
+    'watchlists as long as they exist',
+    [undefined, false, [list('here'), list('gone'), list('all-watchlist-stocks')], [[1, 'here']]],
+    'All, here, all-watchlist-stocks, My Stocks',
+  ],
+  [
+    'two universes of one name',
+    [undefined, false, [named('Indus 50')], [], INDICES as TabItem[]],
+    'All, Indus 50, Indus 50 (2), My Stocks',
+  ],
+])('has tabs for %s', (_, universes, titles) => {
+  expect(
+    makeUniverseTabs(...universes)
+      .map(({ name }) => name)
+      .join(', '),
+  ).toBe(titles);
+});
+
+test('sorts by a column, turns its order, and gives the mark back when that fails', async () => {
+  await open();
+  expect(resultsAsked()).toEqual([
+    {
+      screenpk: 7,
+      groupType: '',
+      groupName: '',
+      perPageCount: 20,
+      pageNumber: 0,
+      filterListId: null,
+      sortBy: null,
+      order: null,
+    },
+  ]);
+  await tap('PE');
+  screen.getByText('All pe DESC 0.1');
+  await tap('PE');
+  screen.getByText('All pe ASC 0.1');
+  replies[RESULTS] = { status: 500 };
+  await tap('ROE');
+  screen.getByText('All pe ASC 0.1');
+  screen.getByText('Server error - Please try again');
+  replies[RESULTS] = results();
+  // Still by PE: the next tap turns that order.
+  await tap('PE');
+  expect(resultsAsked().at(-1)).toMatchObject({ sortBy: 'pe', order: 'DESC' });
+});
+
+test('a tab keeps its results; a filter loads the shown tab now and the others later', async () => {
+  await open();
+  await tap('Indus 50');
+  await tap('All');
+  expect(resultsAsked().map(({ groupName }) => groupName)).toEqual(['', 'NIFTY50']);
+  replies['screeners/user-sg-and-metrics/'] = { body: { userMetrics: [{ id: 1, label: 'Mine' }] } };
+  await tap('Filter');
+  await tap('Mine');
+  const filters = () =>
+    resultsAsked().map(({ groupName, filterListId }) => [groupName, filterListId]);
+  expect(filters().slice(2)).toEqual([['', 1]]);
+  await tap('Indus 50');
+  expect(filters().slice(3)).toEqual([['NIFTY50', 1]]);
+});
+
+test('opens the universe that a link did not name, once the screener tells it', async () => {
+  replies[RESULTS] = results({ defaultStockGroup: BANKS });
+  await open({ scheme: 'https://example.com' });
+  expect(selectedTab()).toBe('Banks');
+  await pass();
+  screen.getByText('banks roe DESC 0.1');
+});
+
+test.each([
+  ['that is not there', { namespace: 'nowhere' }, 'All'],
+  ['that is there', { namespace: 'indus50' }, 'Indus 50'],
+  ['of the screener', { description: { defaultStockGroup: BANKS } }, 'Banks'],
+])('opens and loads a universe %s', async (_, params, title) => {
+  await open(params);
+  expect(selectedTab()).toBe(title);
+  expect(resultsAsked()).toHaveLength(1);
+});
+
+test('bookmarks and alerts belong to the user, and guests sign in for them', async () => {
+  replies[RESULTS] = results({ isBookmarkable: true, bookmarkId: 97 });
+  const status = 'screeners/bookmark/status/';
+  replies[status] = {
+    body: { tableHeaders: [{ unique_name: 'bookmarkStatus' }], tableData: [[true]] },
+  };
+  const view = await open();
+  expect(asked.find(({ path }) => path === status)?.fields).toEqual({ bookmarkIds: [97] });
+
+  await view.unmount();
+  store.dispatch(doGuestLogin());
+  asked.length = 0;
+  await open();
+  await tap('My Stocks');
+  await tap('Data Downloader');
+  expect(asked.map(({ path }) => path)).toEqual([RESULTS]);
+  expect(navigation.navigate).not.toHaveBeenCalled();
+  screen.getByText('This feature requires you to Login/Sign Up');
+});
+
+test('a screener that runs on one universe is downloaded with that', async () => {
+  replies[RESULTS] = results({ onlyAll: true, defaultStockGroup: BANKS });
+  await open();
+  await tap('Data Downloader');
+  expect(navigation.navigate).toHaveBeenCalledWith(
+    'DataDownloader',
+    expect.objectContaining({ defaultStockGroup: BANKS, noStockGroupOptions: true }),
+  );
+});

@@ -1,0 +1,72 @@
+import { answer, button, expect, follow, says, signIn, test } from './journey';
+
+test('finds companies by rule, in other universes and orders, and takes them home', async ({
+  page,
+}) => {
+  const tab = (name: string) => page.getByRole('tab', { name, exact: true }).last();
+  await signIn(page);
+  await follow(page, '/screeners/');
+  await button(page, 'Fundamentals').click();
+  await button(page, 'Company with low debt').click();
+  await button(page, 'TableView/CardView').click();
+
+  await button(page, 'Current Price').click();
+  const dearest = page.getByRole('region').first();
+  await expect(dearest).toHaveAccessibleName('Shilamaya Cement');
+  // An order that does not come leaves the one before.
+  answer({ path: 'v1/screener/', status: 500 });
+  await button(page, 'Debt to Equity').click();
+  await says(page, 'Server error - Please try again');
+  await expect(dearest).toHaveAccessibleName('Shilamaya Cement');
+
+  await button(page, 'Set Alert').click();
+  await button(page, 'Submit').click();
+  await says(page, 'Alert saved');
+  await expect(button(page, 'Submit')).toHaveCount(0);
+
+  // Another universe comes as a tab of the same page.
+  await button(page, 'Add').click();
+  await tab('Sectors').click();
+  await page.getByRole('checkbox', { name: 'Healthcare' }).click();
+  await button(page, 'Apply').click();
+  await tab('Healthcare').click();
+  const found = page.getByRole('region', { name: 'Swasthmitra Diagnostics' });
+  await expect(found.last()).toBeInViewport();
+  await button(page, 'Data Downloader').click();
+  await expect(button(page, 'Remove Healthcare')).toBeVisible();
+  const download = page.waitForEvent('download');
+  await button(page, 'DOWNLOAD').click();
+  expect((await download).suggestedFilename()).toMatch(/-healthcare\.xlsx$/);
+  await says(page, 'File Downloaded');
+
+  await button(page, 'Go Back').click();
+  await button(page, 'Go Back').click();
+  await button(page, 'Go Back').click();
+  await expect(page.getByText('Viewed Recently')).toBeVisible();
+});
+
+test('makes a screener, runs it and deletes it', async ({ page }) => {
+  await signIn(page);
+  await follow(page, '/screeners/');
+  await button(page, 'Your Screeners').click();
+  await button(page, 'My Screeners').click();
+  await button(page, '+ SCREENER').click();
+  const form = page.frameLocator('iframe');
+  await form.getByLabel('Name').fill('Rising fast');
+  await form.getByLabel('Companies whose').selectOption('Year Change %');
+  await form.getByLabel('Limit').fill('20');
+  await form.getByRole('button', { name: 'Save' }).click();
+  await expect(form.getByText('Your screener is saved')).toBeVisible();
+  // The page's heading leads back.
+  await button(page, 'Create Screener').click();
+
+  await button(page, 'Rising fast').click();
+  await expect(page.getByText('Year Change %').first()).toBeVisible();
+  await page.getByRole('button', { name: 'Rising fast' }).last().click();
+  await button(page, 'Delete').click();
+  await button(page, 'Yes, delete').click();
+  await expect(button(page, 'Hardly any debt')).toBeVisible();
+  await expect(button(page, 'Rising fast')).toHaveCount(0);
+  await button(page, 'Go Back').click();
+  await expect(button(page, 'Your Screeners')).toBeVisible();
+});
