@@ -7,12 +7,18 @@ export interface FundNavHistory {
 }
 
 export interface NavPoint {
-  /** As the platform reads the date: one without a time of day is midnight UTC. */
   time: number;
   nav: number;
   /** In the device's own time zone. */
   month: number;
 }
+
+/**
+ * A date without a time of day is that day wherever the user is. As on a device in India, it reads
+ * as half past five in the morning: a range that begins at that day's midnight holds its price.
+ */
+const readDate = (text: string): Date =>
+  new Date(/^\d{4}-\d\d-\d\d$/.test(text) ? `${text}T05:30` : text);
 
 const read = new WeakMap<FundNavHistory, NavPoint[]>();
 
@@ -24,7 +30,7 @@ export function navPoints(history: FundNavHistory | null | undefined): readonly 
     const { values, dates } = history;
     points = [];
     for (let at = values.length - 1; at >= 0; at -= 1) {
-      const date = new Date(dates[at]);
+      const date = readDate(dates[at]);
       const nav = Number(values[at]);
       // No fund has a price of 0: the day has none.
       if (nav !== 0 && !Number.isNaN(date.getTime())) {

@@ -26,13 +26,13 @@ export const FIVE_YEARS = 5;
 /** Returns over less than a year are not told per year. */
 export const isYearly = (range: number): boolean => range >= ONE_YEAR;
 
-/** A price carries its day alone: that of the first day no longer counts. */
+/** The end of trading on the first day, whose own price no longer counts. */
 function startOf({ days = 0, years = 0 }: Range, now: number): number {
   if (!days && !years) return Number.NEGATIVE_INFINITY;
   const from = new Date(now);
   from.setDate(from.getDate() - days);
   from.setFullYear(from.getFullYear() - years);
-  return Date.UTC(from.getUTCFullYear(), from.getUTCMonth(), from.getUTCDate(), 10, 1);
+  return from.setHours(15, 31, 0, 0);
 }
 
 type Point = [time: number, nav: number | null];
@@ -52,11 +52,10 @@ export function pointsIn(
 /** One line over the chart: the day at the left, the price at the right. */
 const describePoint = pageFunction(`function () {
   var nav = (this.points ? this.points[0] : this).y;
-  var time = formatDate('%e %b %Y, %I:%M', this.x) + formatDate('%p', this.x).toLowerCase();
   return '<p style="display:flex;flex-flow:row wrap;align-items:center;width:95vw;max-width:' +
     (chart.plotWidth - 16) + 'px;justify-content:space-between;margin:0;font-weight:600;font-size:' +
-    FONT_SIZES[12] + 'px;color:' + COLOR_PALETTE.GREYSCALE_100 + '"><span>' + time +
-    '</span><span><span style="font-weight:400;filter:initial;color:' + COLOR_PALETTE.GREYSCALE_80 +
+    FONT_SIZES[12] + 'px;color:' + COLOR_PALETTE.GREYSCALE_100 + '"><span>' +
+    formatDate('%e %b %Y', this.x) + '</span><span><span style="font-weight:400;filter:initial;color:' + COLOR_PALETTE.GREYSCALE_80 +
     '">&nbsp;Nav: </span>' + formatNumber(nav, 2) + '</span></p>';
 }`);
 

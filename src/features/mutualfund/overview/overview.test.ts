@@ -10,8 +10,8 @@ it.each([
 ])('draws the prices of %s, oldest first', (label, today, dates) => {
   const all = ['2023-05-30', '2023-05-01', '2023-04-30', '2022-06-01', '2013-01-01', 'soon'];
   const history = { dates: all, values: all.map((_, at) => 10 + at) };
-  const points = pointsIn(history, rangeLabels.indexOf(label), Date.parse(`${today}T12:00Z`));
-  expect(points.map(([time]) => new Date(time).toISOString().slice(0, 10))).toEqual(dates);
+  const points = pointsIn(history, rangeLabels.indexOf(label), Date.parse(`${today}T12:00`));
+  expect(points.map(([time]) => new Date(time).toLocaleDateString('sv'))).toEqual(dates);
 });
 
 it.each<[unknown, string, string | undefined]>([
