@@ -72,8 +72,9 @@ export const makeFundRows = (host: () => FetchErrorHandler | undefined): FundRow
     host,
   });
 
-/** The order that the table shows: what the user has asked for, else what the server chose. */
+/** The order that the table's mark tells: the one on its way, else that of the rows in view. */
 export function shownOrder(rows: FundRows): FundOrder {
-  const { question, value } = rows.getState();
-  return question?.orderBy ? question : { orderBy: value?.orderBy, order: value?.order };
+  const { question, value, running } = rows.getState();
+  const isAsked = question?.orderBy && (running === 'load' || !value?.orderBy);
+  return isAsked ? question : { orderBy: value?.orderBy, order: value?.order };
 }
