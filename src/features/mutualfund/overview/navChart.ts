@@ -55,7 +55,8 @@ const describePoint = pageFunction(`function () {
   return '<p style="display:flex;flex-flow:row wrap;align-items:center;width:95vw;max-width:' +
     (chart.plotWidth - 16) + 'px;justify-content:space-between;margin:0;font-weight:600;font-size:' +
     FONT_SIZES[12] + 'px;color:' + COLOR_PALETTE.GREYSCALE_100 + '"><span>' +
-    formatDate('%e %b %Y', this.x) + '</span><span><span style="font-weight:400;filter:initial;color:' + COLOR_PALETTE.GREYSCALE_80 +
+    formatDate('%e %b %Y', this.x) +
+    '</span><span><span style="font-weight:400;filter:initial;color:' + COLOR_PALETTE.GREYSCALE_80 +
     '">&nbsp;Nav: </span>' + formatNumber(nav, 2) + '</span></p>';
 }`);
 
