@@ -5,10 +5,11 @@ import {
 } from '@react-navigation/drawer';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { PureComponent, useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { connect } from 'react-redux';
 import type { RootState } from '@/core/store';
 import { newColors, wp } from '@/core/theme';
+import { Reach } from '@/platform/reach';
 import { DrawerMenu } from './DrawerMenu';
 import { pushOnce } from './pushOnce';
 import { mainRoutes, preloadFirstScreen, type Routes, signInRoutes } from './routes';
@@ -54,9 +55,9 @@ function DrawerContent(props: DrawerContentComponentProps) {
     return () => clearTimeout(timer);
   }, []);
   return (
-    <View style={styles.fill} aria-hidden={!isOpen}>
+    <Reach style={styles.fill} isReachable={isOpen}>
       {(isBuilt || isOpen) && <DrawerMenu {...props} />}
-    </View>
+    </Reach>
   );
 }
 

@@ -1,8 +1,20 @@
+import { useEffect, useRef } from 'react';
 import { Modal, View } from 'react-native';
+import { onBackPress } from './backHandler';
 import { GestureRoot } from './gestures';
 import type { ModalLayerProps } from './modalLayer';
 
 export function ModalLayer({ children, onRequestClose }: ModalLayerProps) {
+  const requestClose = useRef(onRequestClose);
+  requestClose.current = onRequestClose;
+  useEffect(
+    () =>
+      onBackPress(() => {
+        requestClose.current();
+        return true;
+      }),
+    [],
+  );
   return (
     <Modal transparent visible animationType="none" onRequestClose={onRequestClose}>
       <GestureRoot style={styles.fill}>{children}</GestureRoot>

@@ -1,7 +1,7 @@
-import { Children, type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
+import { Children, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import PagerView from 'react-native-pager-view';
+import { Reach } from './reach';
 
 export interface PagerHandle {
   setPage(index: number): void;
@@ -33,6 +33,7 @@ export function Pager({
   style = FILL,
 }: PagerProps) {
   const pager = useRef<PagerView>(null);
+  const [current, setCurrent] = useState(initialPage);
   useImperativeHandle(ref, () => ({ setPage: (index) => pager.current?.setPage(index) }), []);
   return (
     <PagerView
@@ -40,13 +41,16 @@ export function Pager({
       style={style}
       initialPage={initialPage}
       scrollEnabled={scrollEnabled}
-      onPageSelected={({ nativeEvent }) => onPageSelected?.(nativeEvent.position)}
+      onPageSelected={({ nativeEvent: { position } }) => {
+        setCurrent(position);
+        onPageSelected?.(position);
+      }}
       onPageScroll={({ nativeEvent }) => onPageScroll?.(nativeEvent.position + nativeEvent.offset)}
     >
-      {Children.map(children, (page) => (
-        <View style={FILL} collapsable={false}>
+      {Children.map(children, (page, index) => (
+        <Reach style={FILL} isReachable={index === current}>
           {page}
-        </View>
+        </Reach>
       ))}
     </PagerView>
   );

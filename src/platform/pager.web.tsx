@@ -1,4 +1,4 @@
-import { Children, useEffect, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import { Children, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { PagerProps } from './pager';
 
@@ -20,6 +20,7 @@ export function Pager({
   const reached = useRef(-1);
   /** Where `setPage` leads, until it is there or the user takes over. */
   const goal = useRef<number>(undefined);
+  const [current, setCurrent] = useState(initialPage);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const onSelected = useRef(onPageSelected);
   onSelected.current = onPageSelected;
@@ -27,6 +28,7 @@ export function Pager({
   const report = (index: number) => {
     if (index === reached.current) return;
     reached.current = index;
+    setCurrent(index);
     onSelected.current?.(index);
   };
   const position = () => {
@@ -107,8 +109,10 @@ export function Pager({
           scrollbarWidth: 'none',
         }}
       >
-        {Children.map(children, (page) => (
+        {Children.map(children, (page, index) => (
           <div
+            inert={index !== current}
+            aria-hidden={index !== current}
             style={{
               display: 'flex',
               flexDirection: 'column',

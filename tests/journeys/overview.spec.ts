@@ -7,7 +7,8 @@ test('a company at a glance, from its price to what it does', async ({ page }) =
 
   await page.getByRole('button', { name: 'Returns over other periods' }).click();
   await expect(page.getByText('10 Year')).toBeVisible();
-  await page.getByRole('button', { name: 'Close' }).last().click();
+  await page.goBack();
+  await expect(page.getByText('10 Year')).toBeHidden();
 
   // The figures above the chart follow the thumb, and return to the newest day when it leaves.
   const volume = page.getByText('Day Volume').locator('xpath=following-sibling::*');

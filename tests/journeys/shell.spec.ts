@@ -54,6 +54,9 @@ test('the back button leaves the app on its second press, however often one went
   page,
 }) => {
   await enterAsGuest(page);
+  // What lies beside the screen is out of the keyboard's reach.
+  await page.keyboard.press('Tab');
+  await expect(button(page, 'Drawer Menu')).toBeFocused();
   for (let round = 0; round < 2; round += 1) {
     await follow(page, '/stock/1148/ANNARASA/overview/');
     await button(page, 'Floating menu').click();
