@@ -2,7 +2,9 @@ import { icons } from '@/core/theme';
 import { ImageButton, type ImageButtonProps } from '@/ui/widgets';
 
 /** In the header of a screen that has a search beside it. */
-export const SearchButton = (props: Pick<ImageButtonProps, 'onPress' | 'mainContainer'>) => (
+export const SearchButton = (
+  props: Pick<ImageButtonProps, 'onPress' | 'mainContainer' | 'accessibilityHint'>,
+) => (
   <ImageButton
     source={icons.search}
     accessibilityLabel="Search"

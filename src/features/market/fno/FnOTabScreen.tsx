@@ -83,7 +83,9 @@ class FnOTabScreen extends TabHost<Props> {
     return {
       title: 'Futures and Options',
       drawerMenu: true,
-      children: <SearchButton onPress={this.openSearch} />,
+      children: (
+        <SearchButton accessibilityHint="Navigates to search screen" onPress={this.openSearch} />
+      ),
     };
   }
 

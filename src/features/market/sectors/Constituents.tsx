@@ -74,6 +74,8 @@ interface ConstituentsProps {
   sectorType: string;
   /** The index belongs to the country of the stock page that shows it. */
   useStockCountry?: boolean;
+  /** Where its stocks are traded, if not in the user's country: the rows don't tell. */
+  country?: string;
   navigation: RouteOpener;
   countryConfig: CountryScreenConfig;
   isSelected?: boolean;
@@ -114,8 +116,11 @@ export function Constituents({ ref, isSelected = true, ...props }: ConstituentsP
             ({ body }) => {
               const { tableHeaders, tableData, stocksMetaData, marketOverview = {} } = body;
               const stocks = mapSectorsStockHeaderData(tableHeaders, tableData, stocksMetaData);
+              const { country } = props;
               return {
-                rows: stocks.data,
+                rows: country
+                  ? stocks.data.map(({ obj, array }) => ({ obj: { country, ...obj }, array }))
+                  : stocks.data,
                 sortingOptions: stocks.sortingOptions,
                 overview: marketOverview,
                 gainerLoser: body.gainerLoser,

@@ -9,6 +9,9 @@ interface ConstituentsTabProps extends Omit<HostedTabProps, 'ref'> {
   stockCode: string;
   navigation: RouteOpener;
   countryConfig: CountryScreenConfig;
+  /** The page's country, and the user's. */
+  stockCountryCode: string;
+  countryCode: string;
 }
 
 /** The stocks of the index that the page is about. */
@@ -19,6 +22,7 @@ export default function ConstituentsTab({ stockCode, baseRef, ...tab }: Constitu
       id={stockCode}
       sectorType="index"
       useStockCountry
+      country={tab.stockCountryCode === tab.countryCode ? undefined : tab.stockCountryCode}
       navigation={tab.navigation}
       countryConfig={tab.countryConfig}
       isSelected={tab.isSelected}

@@ -1,8 +1,8 @@
-import { act, render, renderHook } from '@testing-library/react-native';
+import { act, render, renderHook, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
-import type { StockCardRow, TableCell } from '@/core/types';
+import type { CountryRecord, StockCardRow, TableCell } from '@/core/types';
 import { asked, pass, replies, serve } from '@/features/screener/testServer';
 import { Constituents, type ConstituentsHandle } from './Constituents';
 import { gainersLosersChart } from './charts';
@@ -107,10 +107,7 @@ test('each range of changes is a part of every bar', () => {
   ]);
 });
 
-test('an index is asked for by its code, then by its number; a filter holds until it is ended', async () => {
-  const body = { marketOverview: { id: 9 }, tableHeaders: [], tableData: [] };
-  replies['index-constituents/INDUS50/'] = { body };
-  replies['index-constituents/9/'] = { body };
+async function open(country?: string) {
   const tab = createRef<ConstituentsHandle>();
   await render(
     <Provider store={store}>
@@ -118,12 +115,32 @@ test('an index is asked for by its code, then by its number; a filter holds unti
         ref={tab}
         id="INDUS50"
         sectorType="index"
+        country={country}
         navigation={{}}
         countryConfig={{}}
         host={() => null}
       />
     </Provider>,
   );
+  return tab;
+}
+
+test('prices of a foreign index stand in its own currency', async () => {
+  serve({ countryList: [{ code: 'USA', symbol: '$' }] as CountryRecord[] });
+  const tableHeaders = [{ unique_name: 'currentPrice', name: 'LTP' }];
+  const tableData = [{ stock_id: 1, stockName: 'Oakriver', currentPrice: 548.9 }];
+  replies['index-constituents/INDUS50/'] = { body: { tableHeaders, tableData } };
+  const tab = await open('USA');
+  await act(async () => tab.current?.getSectorData());
+  await pass();
+  expect(screen.getByText('$548.9')).toBeOnTheScreen();
+});
+
+test('an index is asked for by its code, then by its number; a filter holds until it is ended', async () => {
+  const body = { marketOverview: { id: 9 }, tableHeaders: [], tableData: [] };
+  replies['index-constituents/INDUS50/'] = { body };
+  replies['index-constituents/9/'] = { body };
+  const tab = await open();
   for (const choice of [
     undefined,
     { filterListId: 7 },

@@ -21,7 +21,8 @@ interface StockListProps extends MarketCardActions {
 /** One screener's cards side by side. */
 export function StockList({ data, countryCode, ...actions }: StockListProps) {
   const [first] = data;
-  if (!first) return null;
+  const cards = countryCode === 'IND' ? data : data.filter((card) => !isFiiDii(card));
+  if (!first || cards.length === 0) return null;
   const title = isFiiDii(first) ? first.cardTitle : first.screen.title;
   const drawCard = ({ item }: { item: MarketCard | FiiDiiCard }) => {
     if (isFiiDii(item)) return <FiiDiiCardItem card={item} {...actions} />;
@@ -45,7 +46,7 @@ export function StockList({ data, countryCode, ...actions }: StockListProps) {
         </View>
       }
       labelContainerStyle={styles().titleRow}
-      data={countryCode === 'IND' ? data : data.filter((card) => !isFiiDii(card))}
+      data={cards}
       renderItem={drawCard}
       itemWidth={CARD_WIDTH}
       gapBetweenItems={wp(3.2)}
