@@ -223,6 +223,49 @@ describe('alerts', () => {
     expect(isOn('SMA Crossover SMA 50')).toBe(true);
   });
 
+  test('what was removed elsewhere goes, and what the server has not answered yet stays', async () => {
+    answers['stock/alert/active/'] = [
+      { body: { price: { Day: 5 }, sma: [30, 50] } },
+      { body: { price: { Day: 10 }, sma: [50] } },
+    ];
+    await open((handle) => handle.showAlerts(STOCK));
+    const sendNow = jest.mocked(sendHttp).getMockImplementation();
+    jest.mocked(sendHttp).mockImplementationOnce(() => new Promise(() => {}));
+    await press('SMA Crossover SMA 100');
+    jest.mocked(sendHttp).mockImplementation(sendNow as typeof sendHttp);
+    await open((handle) => handle.showAlerts(STOCK));
+    const shown = [DAY_5, DAY_10, ...[30, 50, 100].map((days) => `SMA Crossover SMA ${days}`)];
+    expect(shown.map(isOn)).toEqual([false, true, false, true, true]);
+  });
+
+  test('alerts that could not be loaded are not shown as off', async () => {
+    answers = {
+      'stock/alert/active/': ['offline', { body: { sma: [30] } }],
+      'stock/alert/getStockPriceAlert/7/': ['offline', { status: '0', body: { currentPrice: 9 } }],
+    };
+    await open((handle) => handle.showAlerts(STOCK));
+    expect(screen.queryByRole('checkbox')).toBeNull();
+    expect(screen.queryByRole('switch')).toBeNull();
+    const retries = screen.getAllByRole('button', { name: 'Try Again' });
+    expect(retries).toHaveLength(2);
+    for (const retry of retries) await fireEvent.press(retry);
+    await pass(0);
+    expect(isOn('SMA Crossover SMA 30')).toBe(true);
+    expect(screen.getByText('Last price: 9')).toBeOnTheScreen();
+  });
+
+  test('an answer that comes late does not replace the price that is being typed', async () => {
+    const prices = (currentPrice: number) => ({ status: '0', body: { currentPrice } });
+    answers['stock/alert/getStockPriceAlert/7/'] = [prices(100), prices(200)];
+    await open((handle) => handle.showAlerts(STOCK));
+    const above = () => screen.getByLabelText('Price Rises Above: price');
+    await fireEvent.changeText(above(), '130');
+    await open((handle) => handle.showAlerts(STOCK));
+    expect(screen.getByText('Last price: 200')).toBeOnTheScreen();
+    expect(above().props.value).toBe('130');
+    expect(screen.getByLabelText('Price Falls Below: price').props.value).toBe('190.00');
+  });
+
   test('stocks known by `pk` alone keep their alerts apart', async () => {
     answers['stock/alert/active/'] = [{ body: { sma: [30] } }, { body: {} }];
     await open((handle) => handle.showAlerts({ pk: 1 }));

@@ -44,8 +44,12 @@ export function PriceCard(props: PriceCardProps) {
   const [canSave, setCanSave] = useState(false);
   const [hasQuickButtons, setQuickButtons] = useState(false);
   const latestPrice = useLatest(price);
+  const isEditing = useLatest(canSave);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the end of typing changes no price
   useEffect(() => {
+    // What is being typed stays, whatever an answer brings that comes late.
+    if (isEditing.current) return;
     setPrice(isActive ? String(selectedValue) : value);
     setOn(isActive);
   }, [value, selectedValue, isActive]);

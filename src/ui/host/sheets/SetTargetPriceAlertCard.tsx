@@ -8,8 +8,8 @@ import type { PriceTargetAlert, PriceTargetUpdate, ReplyHead } from './stockAler
 
 interface SetTargetPriceAlertCardProps {
   stock: SelectedStock;
-  /** Empty until the server has answered. */
-  targets: PriceTargetAlert;
+  /** Missing until the server has answered. */
+  targets?: PriceTargetAlert;
   onSuccess: (update: PriceTargetUpdate, onAnswer?: (head: ReplyHead) => void) => void;
   showToast: (text: string) => void;
 }
@@ -21,7 +21,7 @@ export function SetTargetPriceAlertCard({
   onSuccess,
   showToast,
 }: SetTargetPriceAlertCardProps) {
-  const { currentPrice, day_low, day_high } = targets;
+  const { currentPrice, day_low, day_high } = targets ?? {};
   const lastPrice = currentPrice ?? 0;
   const stockpk = stockIdOf(stock);
 
@@ -42,27 +42,31 @@ export function SetTargetPriceAlertCard({
         {firstNonEmpty(stock, ['NSEcode', 'BSEcode', 'name', 'isin'])}
       </Text>
       <Text style={styles().lastPrice}>Last price: {currentPrice ?? '-'}</Text>
-      <PriceCard
-        {...shared}
-        title="Price Rises Above"
-        value={suggest(targets.abovePercentage ?? 20, false)}
-        selectedValue={targets.risesAboveprice ?? 0}
-        minLimit={day_high || lastPrice || undefined}
-        isActive={targets.abovePriceToggleActive ?? false}
-        keyType="risesAbove"
-        action="resetmax"
-      />
-      <PriceCard
-        {...shared}
-        isDecrement
-        title="Price Falls Below"
-        value={suggest(targets.belowPercentage ?? 5, true)}
-        selectedValue={targets.fallsBelowprice ?? 0}
-        maxLimit={day_low || lastPrice || undefined}
-        isActive={targets.belowPriceToggleActive ?? false}
-        keyType="fallsBelow"
-        action="resetmin"
-      />
+      {targets && (
+        <>
+          <PriceCard
+            {...shared}
+            title="Price Rises Above"
+            value={suggest(targets.abovePercentage ?? 20, false)}
+            selectedValue={targets.risesAboveprice ?? 0}
+            minLimit={day_high || lastPrice || undefined}
+            isActive={targets.abovePriceToggleActive ?? false}
+            keyType="risesAbove"
+            action="resetmax"
+          />
+          <PriceCard
+            {...shared}
+            isDecrement
+            title="Price Falls Below"
+            value={suggest(targets.belowPercentage ?? 5, true)}
+            selectedValue={targets.fallsBelowprice ?? 0}
+            maxLimit={day_low || lastPrice || undefined}
+            isActive={targets.belowPriceToggleActive ?? false}
+            keyType="fallsBelow"
+            action="resetmin"
+          />
+        </>
+      )}
     </View>
   );
 }

@@ -1,13 +1,15 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useImperativeHandle, useReducer, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { getCountryConfigByCode } from '@/core/country';
+import { Loader, type LoadState, useLoader, useLoadState } from '@/core/load';
 import { setActiveStockCountry } from '@/core/store/actions';
 import { getTextGrowth, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Id, SelectedStock } from '@/core/types';
 import { getCountryConfigValues } from '@/core/utils';
 import { Tappable } from '@/platform/tappable';
-import { useSession } from '../session';
+import { RetryLine } from '@/ui/widgets';
+import { useLatest, useSession } from '../session';
 import { stockIdOf } from '../stock';
 import {
   ALERT_SECTIONS,
@@ -15,6 +17,7 @@ import {
   type AlertOption,
   type AlertRow,
   type AlertSection,
+  type AlertTap,
   marksAfterTap,
   marksOf,
   REPORT_SECTION,
@@ -43,16 +46,6 @@ interface StockAlertsModalProps {
   pageType?: string;
 }
 
-/** What is known about the taps on a row while the server has not answered all of them. */
-interface RowChanges {
-  running: number;
-  lastTap: number;
-  isLastRefused?: boolean;
-  /** The marks that the server has confirmed, to return to after a refusal. */
-  settled: AlertMarks;
-}
-
-const NO_TARGETS: PriceTargetAlert = {};
 const NO_MARKS: AlertMarks = {};
 
 /** Sets a stock's alerts: two target prices, and the fixed options, each saved with its tap. */
@@ -61,98 +54,100 @@ export function StockAlertsModal({ ref, stock = {}, pageType }: StockAlertsModal
   const countryConfig = useSelector(getCountryConfigValues);
   const dispatch = useDispatch();
   const frame = useRef<HostSheetHandle>(null);
-  /** The stock that marks and target prices belong to. */
-  const shownId = useRef<Id>(undefined);
-  const [marks, setMarks] = useState(NO_MARKS);
-  const [targets, setTargets] = useState(NO_TARGETS);
-  const [isRefreshing, setRefreshing] = useState(false);
-  const changes = useRef(new Map<AlertRow | AlertOption, RowChanges>());
+  const latestStock = useLatest(stock);
 
   const stockId = stockIdOf(stock);
   const userToken = userState.token;
 
   /** The requests are routed by the country of the stock. */
   const followStockCountry = () => {
-    const code = stock.country && getCountryConfigByCode(stock.country).code;
+    const { country } = latestStock.current;
+    const code = country && getCountryConfigByCode(country).code;
     if (code) dispatch(setActiveStockCountry(code));
   };
 
-  const loadAlerts = (id: Id) => {
-    followStockCountry();
-    setRefreshing(true);
-    // An answer for a stock that the sheet has left says nothing about the one it shows now.
-    const ifShown = (apply: () => void) => {
-      if (shownId.current === id) apply();
-    };
-    getActiveStockAlerts(baseURL, appToken, userToken, id, (alerts) =>
-      ifShown(() => {
-        setRefreshing(false);
-        setMarks((held) => ({ ...held, ...marksOf(alerts) }));
+  const host = () => ({ showToast: (text: string) => frame.current?.showToast(text) });
+  const options = useLoader(
+    () =>
+      new Loader<Id, AlertMarks>({
+        request: ({ question, service }) => {
+          followStockCountry();
+          service(getActiveStockAlerts, [question], marksOf);
+        },
+        host,
+        onChange: () => settle(),
       }),
-    );
-    getPriceTargetAlerts(baseURL, appToken, userToken, id, (answer) =>
-      ifShown(() => setTargets(answer)),
-    );
-  };
+  );
+  const prices = useLoader(
+    () =>
+      new Loader<Id, PriceTargetAlert>({
+        request: ({ question, session, answer, fail }) => {
+          followStockCountry();
+          getPriceTargetAlerts(
+            session.baseURL,
+            session.appToken,
+            session.userToken,
+            question,
+            (targets, failed) => (failed ? fail() : answer(targets)),
+          );
+        },
+        host,
+      }),
+  );
+  const optionState = useLoadState(options);
+  const priceState = useLoadState(prices);
 
   useImperativeHandle(ref, () => ({
     open: () => {
       frame.current?.open();
-      if (stockId !== shownId.current) {
-        shownId.current = stockId;
-        changes.current = new Map();
-        setMarks(NO_MARKS);
-        setTargets(NO_TARGETS);
-        setRefreshing(false);
-      }
       if (!stockId) return;
-      if (baseURL) loadAlerts(stockId);
-      else frame.current?.showToastWhenOpen('Please try again');
+      options.load(stockId);
+      prices.load(stockId);
     },
     closeDialog: () => frame.current?.close(),
   }));
 
+  /**
+   * In their order, and laid over what the server has told. The server's answers replace everything
+   * else: an alert that was removed elsewhere must not stay, or a tap would remove another one.
+   */
+  const taps = useRef<AlertTap[]>([]);
+  const [, redraw] = useReducer((count: number) => count + 1, 0);
+  const tapsOf = (id: Id | undefined) => taps.current.filter((tap) => tap.stockId === id);
+  const currentMarks = () =>
+    tapsOf(options.question).reduce(marksAfterTap, options.value ?? NO_MARKS);
+
+  /** An answered tap becomes part of what the server has, unless an earlier one is still open. */
+  const settle = () => {
+    const { running, question } = options.getState();
+    const [first] = tapsOf(question);
+    if (running || !first?.isDone) return;
+    taps.current = taps.current.filter((tap) => tap !== first);
+    options.patch((marks) => marksAfterTap(marks, first));
+  };
+
   const setAlert = (row: AlertRow, option: AlertOption) => {
     if (!stockId) return;
-    // Options that do not exclude each other are changes of their own.
-    const changed = row.isExclusive ? row : option;
-    const after = marksAfterTap(row, option, marks);
-    const isAdded = Boolean(after[option.key]);
-    const state = changes.current.get(changed) ?? { running: 0, lastTap: 0, settled: marks };
-    changes.current.set(changed, state);
-    if (state.running === 0) state.settled = marks;
-    state.running += 1;
-    state.lastTap += 1;
-    const tap = state.lastTap;
-    setMarks(after);
-    frame.current?.showToast(isAdded ? 'Alert added' : 'Alert removed');
+    const tap: AlertTap = { stockId, row, option, isOn: !currentMarks()[option.key] };
+    taps.current = [...taps.current, tap];
+    redraw();
+    frame.current?.showToast(tap.isOn ? 'Alert added' : 'Alert removed');
 
     const answer = (isDone: boolean) => {
-      state.running -= 1;
-      if (isDone) state.settled = after;
-      else if (tap === state.lastTap) state.isLastRefused = true;
-      if (shownId.current !== stockId) return;
-      if (state.running === 0 && state.isLastRefused) {
-        const options = row.isExclusive ? row.options : [option];
-        const { settled } = state;
-        setMarks((held) => ({
-          ...held,
-          ...Object.fromEntries(options.map(({ key }) => [key, settled[key]])),
-        }));
+      tap.isDone = isDone;
+      if (!isDone) {
+        taps.current = taps.current.filter((other) => other !== tap);
+        if (options.question === stockId) frame.current?.showToast('Please try again');
       }
-      if (!isDone) frame.current?.showToast('Please try again');
+      settle();
+      redraw();
     };
-    state.isLastRefused = false;
-    if (!baseURL) {
-      answer(false);
-      return;
-    }
     followStockCountry();
     setStockAlert(
       baseURL,
       appToken,
       userToken,
-      isAdded ? 'add' : 'delete',
+      tap.isOn ? 'add' : 'delete',
       stockId,
       option.alertType,
       option.alertPeriod,
@@ -166,14 +161,13 @@ export function StockAlertsModal({ ref, stock = {}, pageType }: StockAlertsModal
     onAnswer?: (head: ReplyHead) => void,
   ) => {
     const answer = (head: ReplyHead) => {
+      if (String(head.status) === '0') {
+        prices.patch((targets) => ({ ...targets, ...targetsAfter(update) }));
+      }
       if (head.statusDescription) frame.current?.showToast(head.statusDescription, 1500);
       else if (head.status === undefined) frame.current?.showToast('Please try again', 1500);
       onAnswer?.(head);
     };
-    if (!baseURL) {
-      answer({});
-      return;
-    }
     followStockCountry();
     setPriceTargetAlerts(baseURL, appToken, userToken, update, answer);
   };
@@ -191,25 +185,53 @@ export function StockAlertsModal({ ref, stock = {}, pageType }: StockAlertsModal
       isDraggable
       height="95%"
       title="Set Target Price Alerts"
-      isLoading={isRefreshing}
+      // No tap is taken before the alerts are known.
+      isLoading={optionState.running !== undefined || priceState.running !== undefined}
       toastPosition="bottom"
     >
       <SetTargetPriceAlertCard
+        key={stockId}
         stock={stock}
-        targets={targets}
+        targets={priceState.value}
         onSuccess={setPriceTargetAlertsApi}
         showToast={(text) => frame.current?.showToast(text)}
       />
+      <Failure state={priceState} onRetry={prices.retry} />
       {isFund ? null : (
         <>
           <View style={styles().divider} />
-          {sections.map((section) => (
-            <OptionSection key={section.title} section={section} marks={marks} onTap={setAlert} />
-          ))}
+          {optionState.value &&
+            sections.map((section) => (
+              <OptionSection
+                key={section.title}
+                section={section}
+                marks={currentMarks()}
+                onTap={setAlert}
+              />
+            ))}
+          <Failure state={optionState} onRetry={options.retry} />
         </>
       )}
     </HostSheet>
   );
+}
+
+/** The target prices as the server has them after an update that it took. */
+function targetsAfter({ risesAbove, fallsBelow, action }: PriceTargetUpdate): PriceTargetAlert {
+  return risesAbove === undefined
+    ? { fallsBelowprice: Number(fallsBelow), belowPriceToggleActive: !action }
+    : { risesAboveprice: Number(risesAbove), abovePriceToggleActive: !action };
+}
+
+interface FailureProps {
+  state: LoadState<Id, unknown>;
+  onRetry: () => void;
+}
+
+/** What could not be loaded must not look as if it were switched off. */
+function Failure({ state: { value, failure }, onRetry }: FailureProps) {
+  if (value || !failure) return null;
+  return <RetryLine message={failure.message || 'No Internet Connection'} onRetry={onRetry} />;
 }
 
 interface OptionSectionProps {

@@ -1,3 +1,4 @@
+import type { Id } from '@/core/types';
 import type { ActiveStockAlerts, StockAlertSpec } from './stockAlertService';
 
 type Period = 'Day' | 'Week' | 'Month';
@@ -105,10 +106,19 @@ export function marksOf({ price, volume, sma, research_report }: ActiveStockAler
   return Object.fromEntries(keys.filter(Boolean).map((key) => [key, true]));
 }
 
-/** The marks of a row after a tap on one of its options. */
-export function marksAfterTap(row: AlertRow, tapped: AlertOption, marks: AlertMarks): AlertMarks {
+/** A change that the user has made and the server may not have answered yet. */
+export interface AlertTap {
+  stockId: Id;
+  row: AlertRow;
+  option: AlertOption;
+  isOn: boolean;
+  isDone?: boolean;
+}
+
+/** The marks after a tap: in a row that excludes, the tapped option takes the place of the others. */
+export function marksAfterTap(marks: AlertMarks, { row, option, isOn }: AlertTap): AlertMarks {
   const others = row.isExclusive
     ? Object.fromEntries(row.options.map(({ key }) => [key, false]))
     : {};
-  return { ...marks, ...others, [tapped.key]: !marks[tapped.key] };
+  return { ...marks, ...others, [option.key]: isOn };
 }

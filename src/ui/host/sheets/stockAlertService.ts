@@ -87,6 +87,9 @@ export const getActiveStockAlerts = service<
   failure: () => [{}],
 });
 
+/** Some servers send the status as text. */
+const isGood = (head: ReplyHead | undefined): boolean => String(head?.status) === '0';
+
 /** The target prices are read and saved past the request layer's standard handling of replies. */
 function send<Body>(
   url: string,
@@ -108,12 +111,12 @@ export function getPriceTargetAlerts(
   appToken: Token,
   userToken: Token,
   stockId: Id,
-  callback: (alert: PriceTargetAlert) => void,
+  callback: (alert: PriceTargetAlert, failed?: boolean) => void,
 ): void {
   if (!baseURL) return;
   const url = addressBelow(baseURL + GET_STOCK_PRICE_ALERT, stockId);
   send<PriceTargetAlert>(url, GET_METHOD, {}, appToken, userToken, ({ head, body }) =>
-    callback((head?.status === '0' && body) || {}),
+    isGood(head) ? callback(body ?? {}) : callback({}, true),
   );
 }
 
