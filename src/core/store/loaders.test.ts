@@ -78,6 +78,17 @@ it('stores which watchlists hold a stock, and forgets a stock that is in none', 
   ]);
 });
 
+it('does not undo what the user has changed since it asked', async () => {
+  const mark = (activeWatchlist: object) =>
+    store.dispatch({ type: 'SET_ACTIVE_WATCHLIST', payload: activeWatchlist } as never);
+  mark({ 11: [2] });
+  answer(0, { watchlists: [], activeInWatchlist: [] });
+  store.dispatch(getActiveWatchlistByStockId(BASE, 'app', 'user', 11, { 11: [2] }));
+  mark({ 11: [2, 3], 12: [4] });
+  await answered();
+  expect(store.getState().watchlist.activeWatchlist).toEqual({ 11: [2, 3], 12: [4] });
+});
+
 it('keeps the market quotes of an earlier load when a new one fails', async () => {
   const callback = jest.fn();
   store.dispatch({ type: 'LOAD_INDICES_CARDS', payload: { niftySensexData: [{ pk: 1 }] } });

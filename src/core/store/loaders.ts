@@ -103,33 +103,42 @@ export const getActiveWatchlist =
       }, userToken),
     );
 
-/** Asks which watchlists hold the stock, and hands on the map that says so. */
+/**
+ * Asks which watchlists hold the stock, and hands on the map that says so. Only the stock's own
+ * entry changes, and that not when the user has changed it since: the map that the caller holds
+ * may be older than the store's.
+ */
 export const getActiveWatchlistByStockId =
   (
     baseURL: Text,
     appToken: Text,
     userToken: Text,
     stockId: Id,
-    activeWatchlist: ActiveWatchlistMap | null | undefined,
+    _activeWatchlist?: ActiveWatchlistMap | null,
     callback?: (activeWatchlist: ActiveWatchlistMap, stockId: Id) => void,
   ): AppThunk =>
-  (dispatch) =>
+  (dispatch, getState) => {
+    const held = () => getState().watchlist.activeWatchlist ?? {};
+    const before = held()[stockId];
     getWatchlistApi(
       baseURL,
       appToken,
       userToken,
       stockId,
       whileSameAsker((watchlists, holders, failed) => {
-        const updated = { ...activeWatchlist };
+        const updated = { ...held() };
         if (!failed) {
-          if (holders.length > 0) updated[stockId] = holders;
-          else delete updated[stockId];
+          if (updated[stockId] === before) {
+            if (holders.length > 0) updated[stockId] = holders;
+            else delete updated[stockId];
+          }
           dispatch({ type: types.SET_ACTIVE_WATCHLIST_BY_STOCK_ID, payload: updated });
           dispatch({ type: types.LOAD_WATCHLIST, payload: watchlists });
         }
         callback?.(updated, stockId);
       }, userToken),
     );
+  };
 
 export const loadPortfolio =
   (baseURL: Text, appToken: Text, userToken: Text): AppThunk =>

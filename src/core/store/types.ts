@@ -224,6 +224,8 @@ export interface WatchlistState {
 
 export interface PortfolioState {
   portfolio: PortfolioEntry[];
+  /** The server has told the list: an empty one then means that there are none. */
+  isKnown?: boolean;
   buyonPinnacoveCounterPortfolio: number;
   /** Key of the chosen price format of the country; "default" means automatic. */
   priceFormat: string;

@@ -186,6 +186,58 @@ describe('buying', () => {
   });
 });
 
+describe('a purchase that is still on its way', () => {
+  let answerPurchase: (isDone: boolean) => void;
+
+  beforeEach(async () => {
+    answers['portfolio/list/'] = [{ body: { portfolioList: [[1, 'Old']] } }];
+    await open((handle) => handle.showPortfolio(STOCK));
+    await press('Select a Portfolio');
+    await press('Old');
+    await press('Transaction Date');
+    await press('Done');
+    await fireEvent.changeText(screen.getByLabelText('Quantity'), '1');
+    await fireEvent.changeText(screen.getByLabelText('Price'), '50');
+    const waiting = new Promise<boolean>((resolve) => {
+      answerPurchase = resolve;
+    });
+    jest.mocked(sendHttp).mockImplementationOnce(async () => {
+      const status = (await waiting) ? 0 : 1;
+      const reply = { head: { status }, body: { msg: 'Bought' } };
+      return { status: 200, header: () => null, text: async () => '', json: async () => reply };
+    });
+    await press('Add to Portfolio');
+    // The sheet of another stock takes its place.
+    await open((handle) => handle.showPortfolio({ stock_id: 8, NSEcode: 'TEA', country: 'IN' }));
+  });
+
+  test.each([
+    [true, 'Added to portfolio'],
+    [false, 'STEEL was not added to the portfolio'],
+  ])('tells on the screen whether it was recorded (%p)', async (isDone, text) => {
+    expect(screen.getByText('Add TEA to:')).toBeOnTheScreen();
+    expect(screen.getByLabelText('Quantity').props.value).toBe('');
+    await act(async () => answerPurchase(isDone));
+    await pass(0);
+    expect(screen.getByText(text)).toBeOnTheScreen();
+    expect(screen.queryByText('Bought')).toBeNull();
+    await pass(1200);
+    expect(screen.getByText('Add TEA to:')).toBeOnTheScreen();
+  });
+});
+
+test('portfolios that were deleted elsewhere are not offered', async () => {
+  store.dispatch({
+    type: 'DASHBOARD_COMBINED_USER_STUFFS',
+    payload: { portfolio: [[1, 'Deleted']] },
+  });
+  answers['portfolio/list/'] = [{ body: { portfolioList: [] } }];
+  await open((handle) => handle.showPortfolio(STOCK));
+  await press('Select a Portfolio');
+  expect(screen.getByLabelText('Create New Portfolio')).toBeOnTheScreen();
+  expect(screen.queryByLabelText('Deleted')).toBeNull();
+});
+
 describe('alerts', () => {
   const isOn = (label: string) =>
     screen.getByLabelText(label).props.accessibilityState?.checked as boolean;

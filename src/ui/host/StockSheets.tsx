@@ -18,6 +18,7 @@ import {
 import { StockAlertsModal, type StockAlertsModalHandle } from './sheets/StockAlertsModal';
 import { StockPortfolioModal, type StockPortfolioModalHandle } from './sheets/StockPortfolioModal';
 import { WatchlistModal, type WatchlistModalHandle } from './sheets/WatchlistModal';
+import { stockIdOf } from './stock';
 import { Timers } from './timers';
 import type {
   PortfolioCreatedPayload,
@@ -152,14 +153,22 @@ class StockSheetsView
   };
 
   private onPortfolioCreated = ({ portfolioId, portfolioName }: PortfolioCreatedPayload) => {
-    this.props.updatePortfolio([...this.props.portfolio, [portfolioId, portfolioName]]);
+    const { portfolio, updatePortfolio } = this.props;
+    // The list may have been loaded since.
+    if (portfolio.some(([id]) => id === portfolioId)) return;
+    updatePortfolio([...portfolio, [portfolioId, portfolioName]]);
   };
 
   private onAddedToPortfolio = () => {
-    const { addedText = 'Added to portfolio', showToast, onPurchase } = this.props;
+    const { addedText = 'Added to portfolio', onPurchase } = this.props;
     onPurchase?.();
-    if (showToast) showToast(addedText, 3000);
-    else this.toast.current?.show(addedText, 3000);
+    this.say(addedText);
+  };
+
+  private say = (text: string) => {
+    const { showToast } = this.props;
+    if (showToast) showToast(text, 3000);
+    else this.toast.current?.show(text, 3000);
   };
 
   override render() {
@@ -188,12 +197,15 @@ class StockSheetsView
           openWatchlist={() => this.watchlist.current?.open()}
         />
         <StockPortfolioModal
+          // What is entered for one stock is not bought of another.
+          key={stockIdOf(stock)}
           ref={this.portfolio}
           stock={stock}
           portfolio={portfolio}
           coverScreen={coverScreen}
           createNew={() => this.createPortfolio.current?.open()}
           addedTo={this.onAddedToPortfolio}
+          showToast={this.say}
         />
         <CreatePortfolioModal
           ref={this.createPortfolio}
@@ -218,10 +230,9 @@ const mapStateToProps = (state: RootState) => ({
   ...mapSession(state),
   watchlist: state.watchlist.watchlist ?? NO_WATCHLISTS,
   activeWatchlist: state.watchlist.activeWatchlist ?? NO_ACTIVE,
-  // Before any portfolio was asked for, only the copy that came with the dashboard is there.
-  portfolio: state.portfolio.portfolio?.length
-    ? state.portfolio.portfolio
-    : (state.user.portfolio ?? NO_PORTFOLIOS),
+  // Before the portfolios were asked for, only the copy that came with the dashboard is there.
+  portfolio:
+    (state.portfolio.isKnown ? state.portfolio.portfolio : state.user.portfolio) ?? NO_PORTFOLIOS,
 });
 
 export const StockSheets = connect(

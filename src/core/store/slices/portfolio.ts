@@ -1,3 +1,4 @@
+import type { PortfolioEntry } from '../../types';
 import { fieldSetter, sliceReducer } from '../sliceReducer';
 import type { PortfolioState } from '../types';
 
@@ -8,11 +9,16 @@ const initialState: PortfolioState = {
 };
 
 const set = fieldSetter<PortfolioState>();
+const know = (state: PortfolioState, portfolio: PortfolioEntry[]): PortfolioState => ({
+  ...state,
+  portfolio,
+  isKnown: true,
+});
 
 export const portfolioReducer = sliceReducer(initialState, {
-  LOAD_PORTFOLIO: set('portfolio'),
-  UPDATE_PORTFOLIO: set('portfolio'),
-  CLEAR_PORTFOLIO: (state) => ({ ...state, portfolio: [] }),
+  LOAD_PORTFOLIO: know,
+  UPDATE_PORTFOLIO: know,
+  CLEAR_PORTFOLIO: (state) => ({ ...state, portfolio: [], isKnown: false }),
   INCREASE_PINNACOVE_COUNTER_PORTFOLIO: set('buyonPinnacoveCounterPortfolio'),
   PRICE_FORMAT: set('priceFormat'),
   RESET_PORTFOLIO_STATE: () => initialState,

@@ -10,6 +10,7 @@ import { useTimers } from '../timers';
 import type { WatchlistCreatedPayload } from '../types';
 import { SheetButton, TextField } from './controls';
 import { HostSheet, type HostSheetHandle } from './HostSheet';
+import { withMembership } from './WatchlistModal';
 
 export interface CreateWatchlistModalHandle {
   /** Opens once the sheet that led here has slid away. */
@@ -85,12 +86,11 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
         setWatchlistName('');
         setWatchlistDescription('');
         const { watchlist, activeWatchlist, onUpdate } = latest.current;
+        // The lists may have been loaded since.
+        const isListed = watchlist.some(([listed]) => listed === id);
         onUpdate({
-          newWatchlist: [...watchlist, [id, name]],
-          newActiveWatchlist: {
-            ...activeWatchlist,
-            [stockId]: [...(activeWatchlist[stockId] ?? []), id],
-          },
+          newWatchlist: isListed ? watchlist : [...watchlist, [id, name]],
+          newActiveWatchlist: withMembership(activeWatchlist, stockId, id, true),
         });
         // A sheet that is gone leads nowhere; the store has the new list all the same.
         if (frame.current) closeDialog();

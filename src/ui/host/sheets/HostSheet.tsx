@@ -6,6 +6,7 @@ import type { Length } from '@/ui/widgets/Overlay';
 import type { SheetHandle, ToastHandle } from '../types';
 
 export interface HostSheetHandle extends SheetHandle {
+  isOpen(): boolean;
   /** Shows a text in the sheet's own toast; a closed sheet has none. */
   showToast(text: string, duration?: number): void;
   /** The same, but a closed sheet keeps the text for its next opening. */
@@ -66,6 +67,7 @@ export function HostSheet({
     () => ({
       open: () => sheet.current?.open(),
       close: () => sheet.current?.close(),
+      isOpen: () => toast.current !== null,
       showToast: (text, ms = 3000) => toast.current?.show(text, ms),
       showToastWhenOpen: (text) => {
         if (toast.current) toast.current.show(text, 3000);

@@ -35,6 +35,8 @@ interface StockPortfolioModalProps {
   coverScreen?: boolean;
   createNew: () => void;
   addedTo: () => void;
+  /** On the screen, for an answer that comes after the sheet was closed. */
+  showToast?: (text: string) => void;
 }
 
 interface Purchase {
@@ -84,6 +86,10 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
   }));
 
   const answerFailure = () => {
+    if (!frame.current?.isOpen()) {
+      latest.current.showToast?.(`${titleCode(stock ?? {})} was not added to the portfolio`);
+      return;
+    }
     const { countryShortCode } = getCountryConfigByCode(countryCode);
     if (connection.isConnected && countryShortCode !== stock?.country) {
       countrySwitch.current?.open();
@@ -118,10 +124,14 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
           answerFailure();
           return;
         }
+        latest.current.addedTo();
+        if (!frame.current?.isOpen()) {
+          closeDialog();
+          return;
+        }
         // The entries stay in sight for a moment; another tap must not buy the shares again.
         setRequest('recorded');
-        latest.current.addedTo();
-        frame.current?.showToast(answer?.msg || 'Added to portfolio');
+        frame.current.showToast(answer?.msg || 'Added to portfolio');
         timers.later(closeDialog, 1000);
       },
     );

@@ -162,7 +162,7 @@ const headingName = (stock: SelectedStock) =>
   firstNonEmpty(stock, ['get_full_name', 'NSEcode', 'BSEcode', 'name', 'shortname']);
 
 /** A stock that has left its last watchlist loses its key: a key means "in some watchlist". */
-function withMembership(
+export function withMembership(
   map: ActiveWatchlistMap,
   stockId: string | number,
   watchlistId: number,
