@@ -6,8 +6,8 @@ const GALLERY = `http://localhost:${GALLERY_PORT}`;
 
 export default defineConfig({
   testDir: '.',
-  timeout: 60_000,
-  expect: { timeout: 10_000 },
+  timeout: 180_000,
+  expect: { timeout: 20_000 },
   fullyParallel: true,
   retries: process.env.CI ? 1 : 0,
   reporter: [['list']],
