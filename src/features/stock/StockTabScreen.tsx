@@ -23,11 +23,11 @@ import StockOverviewTab from './overview/StockOverviewTab';
 import { ServerPageTab } from './ServerPageTab';
 import { serverPages, stockTabScreens } from './stockTabScreens';
 import {
+  getNamedTab,
   getOpeningTab,
   getPageKind,
   getStockTabs,
   mayHaveFno,
-  tabNamespaceObj,
   tabsWithoutSwipe,
 } from './stockTabs';
 import type { FnoWebviewUrls, StockPageProps, StockTabProps, TitledStock } from './types';
@@ -96,8 +96,6 @@ class StockTabScreen extends TabHost<Props, State> {
 
   // Which tabs there are
 
-  protected override readonly namespaces = tabNamespaceObj;
-
   protected override getTabTable() {
     const { fnoWebviewUrls } = this.state;
     const { namespace, tab, userType } = this.params;
@@ -105,6 +103,10 @@ class StockTabScreen extends TabHost<Props, State> {
     const opensOverview = (namespace || 'overview') === 'overview' && !tab;
     if (fnoWebviewUrls === undefined && !opensOverview) return [];
     return getStockTabs(this.kind, userType, this.props.countryConfig, !!fnoWebviewUrls);
+  }
+
+  protected override getNamedTab(titles: string[]) {
+    return getNamedTab(titles, this.props.route.params?.namespace);
   }
 
   protected override getOpeningTab(titles: string[]) {

@@ -54,9 +54,27 @@ test.each<[StockRouteParams, boolean, number]>([
   [{ namespace: 'technicals' }, false, 4],
   [{ tab: 2 }, true, 2],
   [{ namespace: 'peers', tab: 2 }, true, 3],
-  [{ namespace: 'insider', tab: 4 }, true, 4],
+  [{ namespace: 'constituents', tab: 4 }, true, 4],
   [{ namespace: 'nonsense' }, true, 0],
   [{ tab: 99 }, true, 0],
 ])('%o with derivatives %p opens place %p', (params, hasFno, place) => {
   expect(getOpeningTab(titles('equity', {}, hasFno), params)).toBe(place);
+});
+
+test('a link finds a tab that the country calls otherwise', () => {
+  const config = { STOCK_BULK_AND_BLOCK_DEALS: false, SHAREHOLDING_GLOBAL_CHANGES: true };
+  const opened = (namespace: string, country?: CountryScreenConfig) => {
+    const all = titles('equity', country);
+    return all[getOpeningTab(all, { namespace })];
+  };
+  expect(['shareholding', 'deals', 'insider'].map((name) => opened(name, config))).toEqual([
+    'Ownership',
+    'Insider',
+    'Insider',
+  ]);
+  expect(['shareholding', 'deals', 'insider'].map((name) => opened(name))).toEqual([
+    'Shareholding',
+    'Deals',
+    'Deals',
+  ]);
 });

@@ -20,7 +20,7 @@ export function getPageKind(pageType: Id | null | undefined): string {
 }
 
 /** The tab that a link or another screen names. */
-export const tabNamespaceObj: Record<string, string | undefined> = {
+const tabNamespaceObj: Record<string, string | undefined> = {
   overview: 'Overview',
   documents: 'Documents',
   peers: 'Peers',
@@ -88,9 +88,25 @@ export const mayHaveFno = (
   Boolean(countryConfig.FUTURES_AND_OPTIONS) &&
   getStockTabs(kind, userType, countryConfig, true).some((tab) => tab.countryKey === FNO_KEY);
 
+/** A link may call a tab by the name that it has on another country's pages. */
+const otherTitles: Record<string, string | undefined> = {
+  Shareholding: 'Ownership',
+  Deals: 'Insider',
+  Insider: 'Deals',
+};
+
+/** What the tab that a link names is called among these. */
+export function getNamedTab(
+  titles: readonly string[],
+  namespace: string | null | undefined,
+): string | undefined {
+  const title = tabNamespaceObj[namespace ?? ''];
+  return title && !titles.includes(title) ? (otherTitles[title] ?? title) : title;
+}
+
 /** The place of the tab to open with: the one that the route names, else the route's position. */
 export function getOpeningTab(titles: readonly string[], params: StockRouteParams): number {
-  const index = titles.indexOf(tabNamespaceObj[params.namespace || 'overview'] ?? '');
+  const index = titles.indexOf(getNamedTab(titles, params.namespace || 'overview') ?? '');
   if (index > 0) return index;
   const { tab } = params;
   return typeof tab === 'number' && titles[tab] ? tab : 0;

@@ -107,9 +107,14 @@ export abstract class TabHost<
     return {};
   }
 
+  /** The tab that the route names, among these. */
+  protected getNamedTab(_titles: string[]): string | undefined {
+    return this.namespaces[this.props.route?.params?.namespace ?? ''];
+  }
+
   /** The place of the tab to open with. */
   protected getOpeningTab(titles: string[]): number {
-    return titles.indexOf(this.namespaces[this.props.route?.params?.namespace ?? ''] ?? '');
+    return titles.indexOf(this.getNamedTab(titles) ?? '');
   }
 
   protected loadTab(_title: string, screen: object): void {
@@ -153,7 +158,7 @@ export abstract class TabHost<
     // A link or the side menu may name another tab of the screen that is already open.
     const { params } = this.props.route ?? {};
     const isNewLink = params !== before.route?.params;
-    const named = isNewLink && this.namespaces[params?.namespace ?? ''];
+    const named = isNewLink && this.getNamedTab(this.titles);
     if (named && named !== title) this.gotoPage(named);
     // A tab that has come or gone has moved those after it.
     else if (wasAt >= 0 && wasAt !== this.titles.indexOf(title)) this.gotoPage(title);
