@@ -74,6 +74,7 @@ export interface LoaderOptions<Question, Value, Asked = Ask<Question, Value>> {
 const NO_REPLY = 'failed';
 const NETWORK_FAILED = 'Network request failed';
 const TRY_AGAIN = 'Please try again';
+const OFFLINE = 'No Internet Connection';
 
 const isSameQuestion = (a: unknown, b: unknown): boolean =>
   Object.is(a, b) || JSON.stringify(a) === JSON.stringify(b);
@@ -218,7 +219,11 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     live.add(this);
     this.asker = currentAsker();
     if (!this.canAsk) {
-      this.fail({ during: running, why: 'offline', message: '' }, question, isOther);
+      // A mark that goes back under the user's finger needs a reason.
+      const { answered } = this;
+      const goesBack = answered !== undefined && !isSameQuestion(question, answered);
+      const message = goesBack ? OFFLINE : '';
+      this.fail({ during: running, why: 'offline', message }, question, isOther);
       return;
     }
     this.set({ question, running, failure: undefined });

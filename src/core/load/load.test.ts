@@ -98,6 +98,8 @@ it.each<[string, () => void, object]>([
       newest().answer(page(['SOLV']));
       connection.set(false);
       list.turn('by name');
+      expect(host.showToast.mock.calls).toEqual([['No Internet Connection']]);
+      host.showToast.mockClear();
       list.refresh();
       expect(asked).toHaveLength(1);
     },
