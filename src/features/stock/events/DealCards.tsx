@@ -26,24 +26,19 @@ function Figures({
   changeStyle?: TextStyle | null;
 }) {
   const [quantity, price, traded] = fields;
-  const column = (label: string, field: string, align: TextStyle['textAlign'], flex: number) => (
-    <View style={{ flex }}>
-      <Text
-        style={[styles().figure, { textAlign: align }, field === traded && changeStyle]}
-        numberOfLines={1}
-      >
+  const column = (label: string, field: string, align: TextStyle['textAlign']) => (
+    <View>
+      <Text style={[styles().figure, { textAlign: align }, field === traded && changeStyle]}>
         {shown(deal, field)}
       </Text>
-      <Text style={[styles().label, { textAlign: align }]} numberOfLines={2}>
-        {label}
-      </Text>
+      <Text style={[styles().label, { textAlign: align }]}>{label}</Text>
     </View>
   );
   return (
     <View style={styles().figures}>
-      {column('Quantity', quantity, 'left', 1.4)}
-      {column('Average price', price, 'center', 1)}
-      {column('%Traded', traded, 'right', 1)}
+      {column('Quantity', quantity, 'left')}
+      {column('Average price', price, 'center')}
+      {column('%Traded', traded, 'right')}
     </View>
   );
 }
@@ -129,7 +124,7 @@ export const FilingCard = memo(({ deal, navigation }: DealCardProps) => {
         <Text style={styles().kind}>{kind === 'Insider Trading' ? 'Insider' : kind}</Text>
       </View>
       <View style={styles().line}>
-        <Text style={[styles().small, styles().grows]}>{shown(deal, 'actor_category_text')}</Text>
+        <Text style={[styles().small, styles().first]}>{shown(deal, 'actor_category_text')}</Text>
         <Text style={styles().small}>{asReceived(deal.mode) || '-'}</Text>
       </View>
       <Figures
@@ -163,6 +158,7 @@ const styles = themed(() =>
     },
     pair: { flexDirection: 'row', alignItems: 'center', gap: wp(2.13) },
     grows: { flexShrink: 1 },
+    first: { flexShrink: 1, marginLeft: 0 },
     text: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_80 },
     small: { ...typographyStyles.regular[10], color: newColors.GREYSCALE_80, marginLeft: 'auto' },
     exchange: { paddingHorizontal: 4, borderRadius: 2, backgroundColor: newColors.GREYSCALE_20 },
@@ -175,7 +171,14 @@ const styles = themed(() =>
     kind: { ...typographyStyles.medium[12], color: newColors.ACCENT_PURPLE },
     gain: { color: newColors.ACCENT_GREEN },
     loss: { color: newColors.ACCENT_RED },
-    figures: { flexDirection: 'row', gap: wp(2.13), marginTop: wp(3.2) },
+    // A figure that is cut off reads as another one: with large text they take a second line.
+    figures: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      justifyContent: 'space-between',
+      gap: wp(2.13),
+      marginTop: wp(3.2),
+    },
     figure: { ...typographyStyles.semiBold[14], color: newColors.GREYSCALE_100 },
     label: { ...typographyStyles.regular[11], color: newColors.GREYSCALE_80 },
   }),

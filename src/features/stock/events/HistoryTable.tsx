@@ -26,7 +26,8 @@ export const asSent = (value: unknown): string => String(value ?? '') || '-';
 
 /** What a company has done so far, row by row in the server's order. Nothing without rows. */
 export function HistoryTable({ heading, columns, rows, isStriped }: HistoryTableProps) {
-  if (!Array.isArray(rows) || rows.length === 0) return null;
+  const filled = Array.isArray(rows) ? rows.filter(Boolean) : [];
+  if (filled.length === 0) return null;
   return (
     <View>
       <View style={styles().heading}>
@@ -36,7 +37,7 @@ export function HistoryTable({ heading, columns, rows, isStriped }: HistoryTable
         </Text>
       </View>
       <View style={{ backgroundColor: newColors.GREYSCALE_0 }}>
-        <ColumnTable columns={columns} rows={rows} isStriped={isStriped} />
+        <ColumnTable columns={columns} rows={filled} isStriped={isStriped} />
       </View>
     </View>
   );
