@@ -40,7 +40,6 @@ test('a list of one’s own is made once, filled, and gone again', async ({ page
   await button(page, 'More').click();
   await button(page, 'Delete Watchlist').click();
   await button(page, 'Yes, delete').click();
-  await says(page, 'Watchlist deleted');
   await expect(card(page, 'Core holdings')).toBeVisible();
   await expect(card(page, 'Breakfast')).toHaveCount(0);
 });

@@ -46,7 +46,6 @@ interface AddHoldingsProps {
 const TITLE = 'Add a New Holding';
 const CREATE_TITLE = 'Create New Portfolio';
 const TRY_AGAIN = 'Please try again';
-/** The confirmation can be read before the sheet slides away. */
 const CLOSE_MS = 300;
 
 const nameOf = (stock: StockSearchResult | null): string =>
@@ -105,7 +104,8 @@ export default function AddHoldings(props: AddHoldingsProps) {
       },
       handler: withoutToast(props.baseRef),
       onDone: ({ body }) => {
-        sheet.current?.showToast(body?.msg ?? '');
+        // The sheet takes its own toast along when it closes.
+        (latest.current.baseRef ?? sheet.current)?.showToast(body?.msg ?? '');
         answer('created');
         timers.later(close, CLOSE_MS);
       },

@@ -1,0 +1,81 @@
+import type { Page } from '@playwright/test';
+import { answer, button, expect, says, signIn, test } from './journey';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+
+/** The figure above a label, on the first card that has one. */
+const figure = (page: Page, label: string) =>
+  page.getByText(label, { exact: true }).locator('xpath=preceding-sibling::*').first();
+
+test('shares are sold once, and the sale can be corrected and taken back', async ({ page }) => {
+  const sales: unknown[] = [];
+  page.on('request', (request) => {
+    if (request.url().endsWith('portfolio/sellFIFO/')) sales.push(request.postDataJSON());
+  });
+  await signIn(page);
+  await button(page, /Invested.*Total P&L/).click();
+  await tab(page, 'Holdings');
+  await button(page, 'All Accounts').click();
+  await button(page, 'Ideas').click();
+  await expect(page.getByText('Quantity', { exact: true })).toHaveCount(2);
+  const held = Number(await figure(page, 'Quantity').innerText());
+
+  await button(page, '- Sell FIFO').click();
+  await page.getByLabel('Quantity').fill(String(held + 1));
+  await page.getByLabel('Sell Price').fill('300');
+  await button(page, 'SELL').click();
+  await expect(page.getByText('* exceeding than available.')).toBeVisible();
+  await page.getByLabel('Quantity').fill('10');
+  answer({ path: 'portfolio/sellFIFO/', delayMs: 300 });
+  await button(page, 'SELL').dblclick();
+  await says(page, 'Successfully sold 10 @ 300 using FIFO approach from this account.');
+  await expect(figure(page, 'Quantity')).toHaveText(String(held - 10));
+  expect(sales).toHaveLength(1);
+
+  await tab(page, 'Realized P&L');
+  await expect(figure(page, 'Sell Value')).toHaveText('₹3,000');
+  await button(page, 'Edit').click();
+  await page.getByRole('textbox', { name: 'Sell Price' }).fill('310');
+  await button(page, 'Save Changes').click();
+  await says(page, 'Transaction updated');
+  await expect(figure(page, 'Sell Value')).toHaveText('₹3,100');
+  await button(page, 'Undo Sell').click();
+  await button(page, 'Yes, delete').click();
+  await says(page, 'transaction has deleted.');
+  await expect(figure(page, 'Sell Value')).not.toHaveText('₹3,100');
+
+  // The list of holdings knows without being asked to look again.
+  await tab(page, 'Holdings');
+  await expect(figure(page, 'Quantity')).toHaveText(String(held));
+});
+
+test('a first purchase goes into a portfolio made on the way', async ({ page }) => {
+  await signIn(page, 'popup@solvantra.example');
+  await button(page, 'Close').click();
+  await button(page, 'Portfolio').click();
+  await tab(page, 'Holdings');
+  await button(page, 'Add a holding').click();
+  await button(page, 'Add to Portfolio').click();
+  await expect(page.getByText('* Please select any stock.')).toBeVisible();
+
+  await button(page, 'Enter Stock Name').click();
+  await page.getByLabel('Search Stock or MF').fill('tarang');
+  await button(page, 'Tarangini Housing Finance').click();
+  await page.getByLabel('Quantity').fill('12');
+  await button(page, 'Select a Portfolio').click();
+  await button(page, 'Create new portfolio').click();
+  await page.getByLabel('Enter Portfolio Title').fill('First steps');
+  await button(page, 'Create Portfolio').click();
+  await says(page, 'First steps created successfully.');
+  await button(page, 'First steps').click();
+
+  await button(page, 'Transaction Date').click();
+  await button(page, 'OK').click();
+  await page.getByLabel('Price', { exact: true }).fill('410.5');
+  answer({ path: 'portfolio/addHolding/', status: 1, statusDescription: 'The books are closed' });
+  await button(page, 'Add to Portfolio').click();
+  await says(page, 'The books are closed,Please try again');
+  await button(page, 'Add to Portfolio').click();
+  await says(page, 'Tarangini Housing Finance added to First steps');
+  await expect(figure(page, 'Quantity')).toHaveText('12');
+});
