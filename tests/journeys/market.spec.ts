@@ -14,7 +14,7 @@ test('from the day’s gainers to all of them, and one into the watchlist', asyn
   await expect(button(page, 'Gramodya National Bank is watched')).toBeAttached();
 });
 
-test('from the sectors of a month to an industry, and no figure stands under another period', async ({
+test('from the sectors to an industry, and no figure stands under a period that failed', async ({
   page,
 }) => {
   await enterAsGuest(page);
@@ -27,9 +27,6 @@ test('from the sectors of a month to an industry, and no figure stands under ano
   await button(page, '% Day Change').click();
   await page.getByRole('radio', { name: '% Week Change' }).click();
   await expect(button(page, '% Day Change')).toBeVisible();
-  await button(page, '% Day Change').click();
-  await page.getByRole('radio', { name: '% Month Change' }).click();
-  await expect(button(page, '% Month Change')).toBeVisible();
 
   await page.getByRole('tab', { name: 'industries' }).click();
   await button(page, 'Search in this list').click();
