@@ -45,6 +45,7 @@ export default class ScreenerCategoriesScreen extends SVPureComponent<Props, Sta
   private readonly categories = new Loader<void, ScreenerCategory[]>({
     host: () => this.host.current,
     request: ({ service }) => service(getScreenerCategoryList, [], (categories) => categories),
+    onChange: () => this.forceUpdate(),
   });
 
   override componentDidMount() {
@@ -141,7 +142,12 @@ export default class ScreenerCategoriesScreen extends SVPureComponent<Props, Sta
             onPress={this.openSearch}
           />
         </Toolbar>
-        <LoadScroll loader={this.categories} onScroll={this.handleToolbarStateOnScroll}>
+        <LoadScroll
+          loader={this.categories}
+          onScroll={this.handleToolbarStateOnScroll}
+          // Without categories they still lead somewhere.
+          header={!this.categories.value && this.drawRecent()}
+        >
           {(categories) => (
             <>
               {this.drawRecent()}

@@ -100,7 +100,8 @@ class ScreenerListScreen extends SVPureComponent<Props, State> {
   private readonly infoSheet = createRef<ScreenerBottomSheetHandle>();
   private readonly categorySheet = createRef<SheetHandle>();
   private readonly opening = new OnceOnly();
-  private endFocus?: () => void;
+  private removeListeners: (() => void)[] = [];
+  private hasLeft = false;
 
   private readonly screeners = new ListLoader<void, ScreenerInfo, Names>({
     host: () => this.host.current,
@@ -121,17 +122,23 @@ class ScreenerListScreen extends SVPureComponent<Props, State> {
 
   override componentDidMount() {
     this.screeners.load();
-    this.endFocus = this.props.navigation.addListener('focus', this.onFocus);
+    const { navigation } = this.props;
+    this.removeListeners = [
+      navigation.addListener('focus', this.onFocus),
+      navigation.addListener('blur', () => {
+        this.hasLeft = true;
+      }),
+    ];
   }
 
   override componentWillUnmount() {
-    this.endFocus?.();
+    for (const remove of this.removeListeners) remove();
     this.screeners.drop();
   }
 
   private onFocus = () => {
     this.opening.release();
-    if (this.screeners.getState().running) return;
+    if (!this.hasLeft || this.screeners.getState().running) return;
     // Screeners are made and changed on other screens.
     if (this.isOwn) this.screeners.refresh();
     else this.screeners.more();

@@ -11,13 +11,13 @@ import ScreenerSearchScreen from './ScreenerSearchScreen';
 
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 
-let focus: () => void;
+const listeners: Record<string, () => void> = {};
 const navigation = {
   navigate: jest.fn(),
   push: jest.fn(),
   goBack: jest.fn(),
-  addListener: (_event: string, listener: () => void) => {
-    focus = listener;
+  addListener: (event: string, listener: () => void) => {
+    listeners[event] = listener;
     return () => undefined;
   },
 };
@@ -60,7 +60,10 @@ test('own screeners are loaded anew when their list is shown again; a deleted on
   await list({ id: 'myScreeners' });
   await pass();
   rows = [row(3, 'New'), ...rows];
-  await act(async () => focus());
+  await act(async () => {
+    listeners.blur();
+    listeners.focus();
+  });
   await pass();
   screen.getByText('New');
 

@@ -118,6 +118,8 @@ export const ScreenerStockListScreen = memo((props: ResultListProps) => {
       />
     ) : (
       <LoadList
+        // Another order begins at its top, with the few cards that show there.
+        key={value?.sorting && `${value.sorting.by} ${value.sorting.order}`}
         loader={loader}
         pagesByScroll={PAGES_BY_SCROLL}
         end={END}

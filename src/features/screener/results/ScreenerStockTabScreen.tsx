@@ -437,6 +437,6 @@ const ConnectedScreen = createCountryConfig(
 
 /** A link that is followed while a screener is open changes the parameters of its page in place. */
 export default function ScreenerPage(props: Pick<Props, 'navigation' | 'route'>) {
-  const { screenId, countryCode } = props.route.params ?? {};
-  return <ConnectedScreen key={[screenId, countryCode].join('|')} {...props} />;
+  const { screenId, countryCode, namespace } = props.route.params ?? {};
+  return <ConnectedScreen key={[screenId, countryCode, namespace].join('|')} {...props} />;
 }
