@@ -137,7 +137,7 @@ export class App extends Component {
       <AppNavigator />
       <OfflineNotice />
       <Suspense fallback={null}>
-        <RatingModal ref={this.ratingModal} />
+        <RatingModal ref={this.ratingModal} onBackPress={this.handleBackButton} />
       </Suspense>
       <Toast ref={this.setToast} position="bottom" />
     </AppContainer>

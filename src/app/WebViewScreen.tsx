@@ -7,9 +7,10 @@ import { colors, hp, icons, newColors, RFPercentage, themed, wp } from '@/core/t
 import type { RouteOpener } from '@/core/types';
 import { addQueryStringComponentToUrl } from '@/core/utils';
 import { type AppStateStatus, subscribeAppState } from '@/platform/appState';
+import { openExternally } from '@/platform/links';
 import { orientation } from '@/platform/orientation';
 import type { WebViewMessageEvent } from '@/platform/webView';
-import { isClick, type LoadRequest } from '@/ui/host/web/loadRules';
+import { isClick, isForSystem, type LoadRequest } from '@/ui/host/web/loadRules';
 import { SVWebview } from '@/ui/host/web/SVWebview';
 
 export interface WebViewRouteParams {
@@ -76,13 +77,15 @@ export default class WebViewScreen extends PureComponent<Props, { webURL: string
 
   setURI = (url: string) => {
     if (checkURLIsPDF(url)) DeepLinkRouter.navigationPushFn('PdfViewer', { title: '', url });
-    else if (!DeepLinkRouter.evaluateUrl(url)) this.setState({ webURL: getFormattedURL(url) });
+    else if (DeepLinkRouter.evaluateUrl(url)) return;
+    else if (isForSystem(url)) void openExternally(url).catch(() => undefined);
+    else if (/^https?:/i.test(url)) this.setState({ webURL: getFormattedURL(url) });
   };
 
   private onRequest = (request: LoadRequest): boolean => {
     const { url } = request;
     const isOwnLoad = url === this.state.webURL || !isClick(request);
-    if (isOwnLoad && !checkURLIsPDF(url)) return true;
+    if (isOwnLoad && !checkURLIsPDF(url) && !isForSystem(url)) return true;
     this.setURI(url);
     return false;
   };

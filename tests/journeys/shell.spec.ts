@@ -69,6 +69,20 @@ test('the back button leaves the app on its second press, however often one went
   await expect(page).not.toHaveURL(/localhost/);
 });
 
+test('a user who is asked for stars on the way out still leaves with two more presses', async ({
+  page,
+}) => {
+  await signIn(page);
+  await expect(page.getByText('Search for Stock')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('Please rate us!')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('Please rate us!')).toBeHidden();
+  await expect(page.getByText('Press back again to exit')).toBeVisible();
+  await page.goBack();
+  await expect(page).not.toHaveURL(/localhost/);
+});
+
 test('says so while the device is offline', async ({ page, context }) => {
   await enterAsGuest(page);
   await context.setOffline(true);

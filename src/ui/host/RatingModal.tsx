@@ -32,8 +32,14 @@ export interface RatingModalHandle {
 const ANIMATION_MS = 500;
 const RESET_MS = 1000;
 
+interface RatingModalProps {
+  ref?: Ref<RatingModalHandle>;
+  /** The back button has closed the popup, and the press goes on. */
+  onBackPress?: () => void;
+}
+
 /** Asks for one to five stars: five lead to the app store, fewer to a feedback form. */
-export function RatingModal({ ref }: { ref?: Ref<RatingModalHandle> }) {
+export function RatingModal({ ref, onBackPress }: RatingModalProps) {
   const { baseURL, appToken, userState } = useSession();
   const storePages = useSelector((state: RootState) => state.app.firebase.appStoreUrlObj);
   const dispatch = useDispatch();
@@ -115,7 +121,10 @@ export function RatingModal({ ref }: { ref?: Ref<RatingModalHandle> }) {
       swipeArea={20}
       duration={ANIMATION_MS}
       closeOnBackdropPress={false}
-      onBackPress={closeRatingModal}
+      onBackPress={() => {
+        closeRatingModal();
+        onBackPress?.();
+      }}
       style={styles().box}
     >
       <View style={styles().frame}>

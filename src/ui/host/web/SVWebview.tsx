@@ -24,7 +24,13 @@ import { LoginModal, type LoginModalHandle } from '../LoginModal';
 import { becomeGuest, useLatest, useSession } from '../session';
 import type { ToastHandle } from '../types';
 import { SVFileDownload } from './fileDownload';
-import { addDarkThemeToUrl, checkURLIsPDF, decideLoad, type LoadRequest } from './loadRules';
+import {
+  addDarkThemeToUrl,
+  checkURLIsPDF,
+  decideLoad,
+  isForSystem,
+  type LoadRequest,
+} from './loadRules';
 import { answerPageMessage } from './pageMessages';
 
 type PassedOn = Omit<WebViewProps, 'ref' | 'source' | 'onLoadEnd' | 'onShouldStartLoadWithRequest'>;
@@ -180,11 +186,8 @@ export function SVWebview(props: SVWebviewProps) {
       web.current?.stopLoading();
       openPdf(link);
     } else if (!DeepLinkRouter.evaluateUrl(link)) {
-      if (/^https?:/i.test(link) && !link.includes('intent://')) {
-        navigation?.push?.('WebView', { url: link });
-      } else if (!/^(javascript|data|file|blob|about):/i.test(link)) {
-        void openExternally(link).catch(() => {});
-      }
+      if (isForSystem(link)) void openExternally(link).catch(() => {});
+      else if (/^https?:/i.test(link)) navigation?.push?.('WebView', { url: link });
     }
   };
 

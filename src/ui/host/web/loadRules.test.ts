@@ -36,6 +36,8 @@ test.each<[string, LoadRequest, 'android' | 'ios', unknown]>([
   ['a document', { url: `${OUTSIDE}.pdf?x=1` }, 'android', link(`${OUTSIDE}.pdf?x=1`)],
   ['a recording', { url: `${ROOT}audio/1/` }, 'ios', link(`${ROOT}audio/1/`, true)],
   ['an outside link', { url: OUTSIDE }, 'android', link(OUTSIDE)],
+  ['a phone number', { url: 'tel:1', navigationType: 'other' }, 'ios', link('tel:1')],
+  ['what a frame starts with', { url: 'about:blank', navigationType: 'other' }, 'ios', 'allow'],
   ['an outside link', { url: OUTSIDE, navigationType: 'click' }, 'ios', link(OUTSIDE)],
   ['an outside frame', { url: OUTSIDE, navigationType: 'other' }, 'ios', 'allow'],
   [

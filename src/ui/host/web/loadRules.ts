@@ -28,6 +28,11 @@ export const checkURLIsExcel = (url: string): boolean => pathOfAddress(url).incl
 
 export const checkURLIsAudio = (url: string): boolean => pathOfAddress(url).includes('/audio/');
 
+/** A link to another app, such as "mailto:" and "tel:"; what runs or lies inside the page is none. */
+export const isForSystem = (url: string): boolean =>
+  url.includes('intent://') ||
+  /^(?!(https?|javascript|data|file|blob|about):)[a-z][\w+.-]*:/i.test(url);
+
 /** Whether the address is a page of the web root, or of a developer's test server in its place. */
 export function isServerPage(url: string): boolean {
   const { testUrl } = store.getState().app;
@@ -66,7 +71,7 @@ export function decideLoad(
   if (url && shownAddress.includes(url)) return os === 'ios' ? 'allow' : 'refuse';
   if (request.isTopFrame === false && !isClick(request)) return 'allow';
   if (checkURLIsExcel(url)) return 'download';
-  if (checkURLIsPDF(url)) return { link: url, andLoad: false };
+  if (checkURLIsPDF(url) || isForSystem(url)) return { link: url, andLoad: false };
   if (checkURLIsAudio(url)) return { link: url, andLoad: true };
   if (alwaysEvaluateDeeplinking) return { link: url, andLoad: false };
   if (!url.includes(WEBVIEW_BASE_URL)) {
