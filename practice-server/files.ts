@@ -1,5 +1,8 @@
 // Pictures, PDF documents and spreadsheets, all drawn when they are asked for.
 
+import { fileURLToPath } from 'node:url';
+import { Resvg } from '@resvg/resvg-js';
+import { LOOKS, type Look, text as letters, set, svg } from '../tools/pictures/art.ts';
 import { type Block, pdf } from './formats/pdf.ts';
 import { type Colour, png } from './formats/png.ts';
 import { xlsx } from './formats/xlsx.ts';
@@ -93,16 +96,21 @@ const plus = (): Buffer =>
     return inside(x, y) || inside(y, x) ? rgb(0x006cff) : CLEAR;
   });
 
-/** The wordmark of the stock report: a page of lines, and rising bars beside it. */
-const reportLogo = (): Buffer =>
-  png(480, 80, (x, y) => {
-    const bar = Math.floor((x - 0.2) / 0.05);
-    const isBar = bar >= 0 && bar < 14 && (x - 0.2) % 0.05 < 0.035;
-    if (isBar) return y > 0.8 - bar * 0.05 ? rgb(bar % 3 ? 0x006cff : 0x00a25b) : CLEAR;
-    if (x < 0.06 || x > 0.16) return CLEAR;
-    const isLine = x > 0.075 && x < 0.145 && (y + 0.04) % 0.2 < 0.06;
-    return isLine ? rgb(0xffffff) : rgb(0x006cff);
-  });
+const LETTERS = fileURLToPath(
+  import.meta.resolve('@expo-google-fonts/figtree/700Bold/Figtree_700Bold.ttf'),
+);
+
+/** The banner of the stock report, in the colours of the app's theme. */
+const reportLogo = (look: Look): Buffer => {
+  const words = letters('Stock Report', 46, 29, 25, look.ink, 'start');
+  const banner = svg([0, 0, 208, 40], set('file-chart', 22, 20, 36, look.blue) + words);
+  return new Resvg(banner, {
+    font: { fontFiles: [LETTERS], loadSystemFonts: false },
+    fitTo: { mode: 'height', value: 96 },
+  })
+    .render()
+    .asPng();
+};
 
 const drawn = new Map<string, Buffer>();
 
@@ -308,7 +316,10 @@ const portfolioSheet = (call: Call): Answer => {
 export const fileRoutes: Routes = {
   '/pictures/': open(pictures),
   '/appasserts/icons/': open(() => picture('plus', plus)),
-  '/static/img/stock-report/': open(() => picture('report', reportLogo)),
+  '/static/img/stock-report/': open(({ rest: [file = ''] }) => {
+    const look = file.includes('dark') ? LOOKS.dark : LOOKS.light;
+    return picture(`report ${look.name}`, () => reportLogo(look));
+  }),
   '/files/': open(documents),
   'download/stock-pdf-report/': personal(
     aboutStock((one, { origin }) =>
