@@ -62,10 +62,13 @@ const lost = (call: Call): File =>
     404,
   );
 
-const signed = (value: number, unit = '%'): string => `${value > 0 ? '+' : ''}${value}${unit}`;
+// Figures are as exact as the app writes them: the same fact stands in both.
+
+const signed = (value: number, unit = '%'): string =>
+  `${value > 0 ? '+' : ''}${round(value, 1)}${unit}`;
 
 const money = (one: Instrument, value: number): string =>
-  `${one.country.symbol}${value.toLocaleString(one.country.locale)}`;
+  `${one.country.symbol}${round(value, value >= 100 ? 1 : 2).toLocaleString(one.country.locale)}`;
 
 const header = (one: Instrument, subtitle: string): Html => {
   const now = quote(one);

@@ -96,6 +96,8 @@ test('a stock has one price, whoever is asked', async () => {
       ],
       Array(9).fill(price),
     );
+    const goal = body.forcasterData?.TARGET_PRICE.ANNUAL[0].AVG;
+    assert.equal(body.brokerSummaryData.broker_avg_target, goal);
   }
 });
 

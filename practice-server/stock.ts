@@ -23,7 +23,6 @@ import {
   historyOf,
   type Instrument,
   instrument,
-  later,
   members,
   type Period,
   quote,
@@ -406,10 +405,7 @@ export const brokerSummary = (one: Instrument) => {
   if (!reports.length) return {};
   const count = (...calls: string[]) =>
     reports.filter((report) => calls.includes(report.call)).length;
-  const average = round(
-    reports.reduce((sum, report) => sum + report.target, 0) / reports.length,
-    1,
-  );
+  const { average } = estimatesOf(one).target;
   return {
     broker_avg_target: average,
     broker_average_upside: round(((average - one.price) / one.price) * 100, 1),
@@ -524,14 +520,13 @@ const overview = (one: Instrument, { origin }: Call): Answer => {
   });
 };
 
-/** Newest first. A day is final half an hour after its last trade. */
+/** Newest first. */
 const endOfDay = (one: Instrument) => {
   const { open, high, low, close, volume } = historyOf(one);
-  const final = later(one.country.closes, 30);
   return sessions(one.country)
     .slice(0, one.age)
     .map((day, i) => [
-      moment(one.country, day, final),
+      moment(one.country, day, one.country.closes),
       open[i],
       high[i],
       low[i],

@@ -280,27 +280,35 @@ export const reportsOn = remembered((one): Report[] => {
   const { target } = estimatesOf(one);
   const { close } = historyOf(one);
   let ago = Math.floor(between(random, 1, 12));
-  return BROKERS.map((broker, i) => {
+  const drafts = BROKERS.map((broker, i) => {
     const sessionsAgo = Math.min(ago, one.age - 1);
     ago += Math.floor(between(random, 4, 30));
-    const goal = round(between(random, target.low, target.high), 0);
-    const upside = (goal - one.price) / one.price;
-    let call: Report['call'] = 'Hold';
-    if (upside > 0.15) call = 'Buy';
-    else if (upside > 0.05) call = 'Accumulate';
-    else if (upside < -0.05) call = 'Sell';
     return {
       id: one.id * 10 + i,
       stock: one,
       broker,
-      call,
-      target: goal,
+      target: round(between(random, target.low, target.high), 0),
       priceThen: close[sessionsAgo] ?? one.price,
       sessionsAgo,
       title: pick(random, PHRASES),
     };
   });
+  // Together the brokers expect what the estimates say.
+  const wanted = target.average * drafts.length;
+  const shift = Math.round((wanted - sumOf(drafts)) / drafts.length);
+  for (const draft of drafts) draft.target += shift;
+  (drafts[0] as (typeof drafts)[number]).target += wanted - sumOf(drafts);
+  return drafts.map((draft) => ({ ...draft, call: callFor(draft.target / one.price - 1) }));
 });
+
+const sumOf = (reports: readonly { target: number }[]): number =>
+  reports.reduce((sum, { target }) => sum + target, 0);
+
+function callFor(upside: number): Report['call'] {
+  if (upside > 0.15) return 'Buy';
+  if (upside > 0.05) return 'Accumulate';
+  return upside < -0.05 ? 'Sell' : 'Hold';
+}
 
 /** Rising and falling companies of a list. */
 export const breadth = (stocks: readonly Instrument[]): { advance: number; decline: number } => {

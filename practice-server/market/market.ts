@@ -351,9 +351,6 @@ const minutes = (time: string): number => Number(time.slice(0, 2)) * 60 + Number
 const clock = (minute: number): string =>
   `${String(Math.floor(minute / 60)).padStart(2, '0')}:${String(minute % 60).padStart(2, '0')}`;
 
-/** A time of day some minutes on. */
-export const later = (time: string, by: number): string => clock(minutes(time) + by);
-
 /**
  * Prices within the last week, newest first: from each day's open to its close, inside its range. The
  * sixth day gives the price that the week began with.

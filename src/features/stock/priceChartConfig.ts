@@ -39,7 +39,7 @@ function windowStart(days: number, now: number): number {
   if (!days) return Number.NEGATIVE_INFINITY;
   const from = new Date(now);
   from.setDate(from.getDate() - days);
-  return Date.UTC(from.getUTCFullYear(), from.getUTCMonth(), from.getUTCDate(), 10, 1);
+  return Date.UTC(from.getUTCFullYear(), from.getUTCMonth(), from.getUTCDate(), 10);
 }
 
 /** A date without a time of day is that day wherever the user is, not midnight in London. */
