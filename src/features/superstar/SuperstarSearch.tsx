@@ -33,6 +33,8 @@ class SuperstarSearch extends PureComponent<Props, State> {
   override state: State = { expandSuperstars: false };
   private readonly host = createRef<ScreenHost>();
   private readonly redraw = () => this.forceUpdate();
+  /** The text whose answer is on the screen, also while the next one is looked for. */
+  private searchQuery = '';
 
   private readonly everybody = new Loader<void, true>({
     request: ({ session, handler, answer, fail }) =>
@@ -57,12 +59,17 @@ class SuperstarSearch extends PureComponent<Props, State> {
         ({ body }) => body.searchData ?? [],
       ),
     host: () => this.host.current,
-    onChange: this.redraw,
+    onChange: () => {
+      const { running, question = '' } = this.hits.getState();
+      if (!running) this.searchQuery = question;
+      this.redraw();
+    },
   });
 
   private readonly typing = new TypeAhead({
     least: 2,
     waitMs: 500,
+    isRunning: () => this.hits.getState().running !== undefined,
     ask: this.hits.load,
     // What the last text found stays in reach.
     clear: () => {},
@@ -76,12 +83,6 @@ class SuperstarSearch extends PureComponent<Props, State> {
     this.typing.drop();
     this.everybody.drop();
     this.hits.drop();
-  }
-
-  /** The text whose answer is on the screen. */
-  private get searchQuery(): string {
-    const { running, question, failure, value } = this.hits.getState();
-    return (!running && (value || failure) && question) || '';
   }
 
   private openSuperstar = ({ superstarId, ...investor }: SuperstarRow) =>
@@ -172,7 +173,8 @@ class SuperstarSearch extends PureComponent<Props, State> {
                 onRetry={failure ? this.hits.retry : this.everybody.retry}
               />
             )}
-            {this.searchQuery !== '' &&
+            {!running &&
+              this.searchQuery !== '' &&
               hits.map((hit, at) => (
                 <Row key={at} text={hit.label} onPress={() => this.openHit(hit)} />
               ))}
