@@ -36,7 +36,7 @@ class SuperstarScreen extends TabHost<Props, State> {
     activeAlert: '',
   };
   private readonly alerts = createRef<SuperstarAlertHandle>();
-  private endFocus?: () => void;
+  private endBlur?: () => void;
 
   private get params(): SuperstarInfoParams {
     return this.props.route.params ?? {};
@@ -53,9 +53,9 @@ class SuperstarScreen extends TabHost<Props, State> {
   };
 
   override componentDidMount() {
-    this.endFocus = this.props.navigation.addListener('focus', () => {
-      // The tab on screen stays as it is, the others load when they are next shown.
-      this.isApiCalled = { [this.selectedTabTitle]: true };
+    this.endBlur = this.props.navigation.addListener('blur', () => {
+      // After a return the deals load again when they are next chosen; the holdings stay.
+      this.isApiCalled = { [PORTFOLIO]: this.isApiCalled[PORTFOLIO] };
     });
     const { baseURL, appToken, userState } = this.props;
     if (userState.isGuestUser) return;
@@ -66,7 +66,7 @@ class SuperstarScreen extends TabHost<Props, State> {
   }
 
   override componentWillUnmount() {
-    this.endFocus?.();
+    this.endBlur?.();
   }
 
   protected override getTabTable() {
