@@ -1,9 +1,8 @@
 import { Alert, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
 import { POST_METHOD } from '@/core/constants';
-import { ListLoader, OnceOnly, whileSameAsker } from '@/core/load';
+import { ListLoader, OnceOnly, sendChange } from '@/core/load';
 import { USER_NOTIFICATION_SETTING } from '@/core/request/endpoints';
-import { callService } from '@/core/request/service';
 import { mapSession, type SessionProps } from '@/core/session';
 import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
@@ -112,28 +111,24 @@ class NotificationSettingScreen extends SVPureComponent<Props, State> {
 
   /** The switch follows the server's answer, so a refused change leaves it as it is. */
   private toggle = ({ id, config }: NotificationConfigItem) => {
-    const { baseURL, appToken, userState } = this.props;
     const { way } = this.state;
-    if (!baseURL || !this.once.take()) return;
+    if (!this.once.take()) return;
     this.setState({ isChanging: true });
-    const end = whileSameAsker((message: string) => {
-      this.once.release();
-      this.setState({ isChanging: false });
-      this.showToast(message);
-    });
-    callService<SettingsBody>({
-      baseURL,
-      appToken,
-      userToken: userState.token,
+    sendChange<SettingsBody>({
       path: USER_NOTIFICATION_SETTING,
       method: POST_METHOD,
       fields: { fieldConfigs: [{ fieldName: id, configValue: !config?.[way], configType: way }] },
-      event: 'none',
-      onSuccess: ({ body }) => {
-        this.kinds.patch(() => ({ rows: rowsOf(body) }));
-        end('Notification Updated Successfully');
+      onEnd: () => {
+        this.once.release();
+        this.setState({ isChanging: false });
       },
-      onFailure: () => end('Error while update'),
+      onDone: ({ body }) => {
+        this.kinds.patch(() => ({ rows: rowsOf(body) }));
+        // An answer on its way may not know of the change.
+        if (this.kinds.getState().running) this.kinds.refresh();
+        this.showToast('Notification Updated Successfully');
+      },
+      onFailure: () => this.showToast('Error while update'),
     });
   };
 
