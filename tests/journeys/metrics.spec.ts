@@ -50,6 +50,8 @@ test('a note that could not be saved is not lost', async ({ page }) => {
   answer({ path: 'stock/addEditNotes/', status: 1, statusDescription: 'Notes are closed' });
   await button(page, 'SAVE').click();
   await says(page, 'Notes are closed');
+  await page.getByRole('tab', { name: 'My Metrics' }).last().click();
+  await page.getByRole('tab', { name: 'My Notes' }).click();
   await button(page, 'ADD').click();
   await expect(field).toHaveValue('Debt falls, watch the margin.');
   await button(page, 'SAVE').click();

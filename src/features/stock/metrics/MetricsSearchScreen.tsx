@@ -1,6 +1,6 @@
 import { memo, PureComponent } from 'react';
 import { Image, Pressable, SectionList, StyleSheet, Text, View } from 'react-native';
-import { TypeAhead } from '@/core/load';
+import { OnceOnly, TypeAhead } from '@/core/load';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { SVRBSheet, Toast, type ToastHandle, Toolbar } from '@/ui/widgets';
 import type { StockNavigation } from '../types';
@@ -39,9 +39,10 @@ const NO_METRICS: MetricMap = new Map();
 
 /** The whole catalogue, to pick metrics for the user's own list. */
 export default class MetricsSearchScreen extends PureComponent<Props, State> {
-  override state: State = { searchQuery: '', filterData: [], selectedItemList: [] };
   private readonly params = this.props.route.params ?? {};
   private readonly data = this.params.data ?? [];
+  override state: State = { searchQuery: '', filterData: this.data, selectedItemList: [] };
+  private readonly once = new OnceOnly();
   private toast: ToastHandle = new SVRBSheet();
 
   private readonly typing = new TypeAhead({
@@ -80,6 +81,8 @@ export default class MetricsSearchScreen extends PureComponent<Props, State> {
   };
 
   private finish = () => {
+    // A second press would leave the list that the metrics are for, too.
+    if (!this.once.take()) return;
     for (const metric of this.state.selectedItemList) {
       const value = { ...metric, isAdded: true };
       this.params.updateSelectParamHandler?.({ key: metric.value, value });

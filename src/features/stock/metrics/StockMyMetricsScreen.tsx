@@ -83,6 +83,7 @@ class MyMetricsView extends PureComponent<Props, State> {
   };
   private readonly once = new OnceOnly();
   private toTop: ScrollToTopView | null = null;
+  private readonly unsavedNote = {};
 
   private makeLoader<Value>(
     tab: keyof typeof METRICS_TABS,
@@ -236,6 +237,7 @@ class MyMetricsView extends PureComponent<Props, State> {
         <StockMyNotesScreen
           {...this.props}
           note={this.note.value ?? ''}
+          unsaved={this.unsavedNote}
           onSave={(note) => {
             this.note.patch(() => note);
             this.note.refresh();

@@ -16,15 +16,15 @@ const lineHeight = () => fontsize[14] * 1.5;
 
 interface StockMyNotesScreenProps extends StockTabProps {
   note: string;
+  /** A text that could not be saved waits here for the next opening. */
+  unsaved: { current?: string };
   onSave: (note: string) => void;
 }
 
 /** The user's private note on a stock. */
 export function StockMyNotesScreen(props: StockMyNotesScreenProps) {
-  const { note, onSave } = props;
+  const { note, unsaved, onSave } = props;
   const sheet = useRef<HostSheetHandle>(null);
-  /** A text that could not be saved waits for the next opening. */
-  const unsaved = useRef<string>(undefined);
   const [opened, setOpened] = useState(0);
 
   return (
