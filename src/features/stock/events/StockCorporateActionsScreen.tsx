@@ -35,6 +35,7 @@ export default class StockCorporateActionsScreen extends PureComponent<StockTabP
         [question],
         (body) => (typeof body === 'object' && body ? body : {}) as StockCorporateActionsData,
       ),
+    host: () => this.props.baseRef,
     onChange: () => this.forceUpdate(),
   });
 

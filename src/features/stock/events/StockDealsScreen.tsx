@@ -58,6 +58,7 @@ export default class StockDealsScreen extends PureComponent<StockTabProps, State
           insight: insight ?? [],
           stock: stock ?? {},
         })),
+      host: () => this.props.baseRef,
       onChange: () => this.forceUpdate(),
       onAnswer: ({ stock }) => {
         this.setState(({ sorting }) => ({ sorting: { ...sorting, [option]: undefined } }));
