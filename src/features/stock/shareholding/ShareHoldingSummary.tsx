@@ -83,9 +83,7 @@ export const ShareHoldingSummary = memo((props: ShareHoldingSummaryProps) => {
           {data.map((row, index) => (
             <View key={row.Type ?? index} style={styles.row}>
               <View style={[styles.square, { backgroundColor: getPieChartLegendColor(row) }]} />
-              <Text style={styles.type} numberOfLines={2}>
-                {row.Type}
-              </Text>
+              <Text style={styles.type}>{row.Type}</Text>
               <Text style={styles.percent}>{percentOf(row)}</Text>
               {row.holdingId ? (
                 <Tappable

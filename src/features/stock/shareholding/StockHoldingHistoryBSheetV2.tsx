@@ -37,9 +37,7 @@ export const StockHoldingHistoryBSheetV2 = memo((props: StockHoldingHistoryBShee
               <View key={index} style={[styles.row, index === data.length - 1 && styles.lastRow]}>
                 <Text style={styles.month}>{month}</Text>
                 <View style={styles.holding}>
-                  <Text style={styles.holder} numberOfLines={1}>
-                    {holderName}
-                  </Text>
+                  <Text style={styles.holder}>{holderName}</Text>
                   <Text style={styles.percent}>{`${holdingPercent ?? ' - '}% `}</Text>
                 </View>
               </View>
