@@ -1,5 +1,5 @@
 import { memo, useMemo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { fontsize, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import {
   CHART_OPTIONS,
@@ -17,6 +17,8 @@ interface HoldingPatternsProps {
   hasDots: boolean;
   /** Above the sentences about a category. */
   insightsTitle: string;
+  /** Behind that title, pointing down to them. */
+  hasInsightsArrow: boolean;
 }
 
 const PROMOTER = 'Promoter';
@@ -38,7 +40,7 @@ const categoryColors = themed((): Record<string, string | undefined> => {
 
 /** How each category's share of the company has changed. */
 export const HoldingPatterns = memo((props: HoldingPatternsProps) => {
-  const { patterns, hasDots, insightsTitle } = props;
+  const { patterns, hasDots, ...insights } = props;
   const styles = themedStyles();
   return (
     <SnapFlatList
@@ -52,17 +54,17 @@ export const HoldingPatterns = memo((props: HoldingPatternsProps) => {
       hidePageIndicator={!hasDots}
       viewabilityConfig={IN_VIEW}
       keyExtractor={({ category }) => category}
-      renderItem={({ item }) => <PatternCard pattern={item} insightsTitle={insightsTitle} />}
+      renderItem={({ item }) => <PatternCard pattern={item} {...insights} />}
     />
   );
 });
 
-interface PatternCardProps {
+interface PatternCardProps
+  extends Pick<HoldingPatternsProps, 'insightsTitle' | 'hasInsightsArrow'> {
   pattern: HoldingPattern;
-  insightsTitle: string;
 }
 
-const PatternCard = memo(({ pattern, insightsTitle }: PatternCardProps) => {
+const PatternCard = memo(({ pattern, insightsTitle, hasInsightsArrow }: PatternCardProps) => {
   const { category, months, percents, pledges, insights } = pattern;
   const styles = themedStyles();
   const isDarkMode = useIsDark();
@@ -88,7 +90,12 @@ const PatternCard = memo(({ pattern, insightsTitle }: PatternCardProps) => {
           <LegendEntry color={newColors.ACCENT_RED} name="Pledges" />
         )}
       </View>
-      {insights.length > 0 && <Text style={styles.insights}>{insightsTitle}</Text>}
+      {insights.length > 0 && (
+        <View style={styles.insights}>
+          <Text style={styles.insightsTitle}>{insightsTitle}</Text>
+          {hasInsightsArrow && <Image source={icons.arrowDown} style={styles.arrow} />}
+        </View>
+      )}
       {insights.map((insight, index) => (
         <InsightComponent key={index} insightType={insight.color} insightText={insight.text} />
       ))}
@@ -125,12 +132,17 @@ const themedStyles = themed(() =>
     square: { width: wp(2.67), height: wp(2.67), borderRadius: 2, marginRight: wp(1.6) },
     entryText: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_80 },
     insights: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      marginTop: hp(1.48),
+      marginBottom: hp(1),
+    },
+    insightsTitle: {
       ...typographyStyles.medium[10],
       color: newColors.GREYSCALE_80,
       letterSpacing: 0.83,
       textTransform: 'uppercase',
-      marginTop: hp(1.48),
-      marginBottom: hp(1),
     },
+    arrow: { width: wp(2.67), height: wp(2.67), marginLeft: wp(1.07), resizeMode: 'contain' },
   }),
 );

@@ -45,6 +45,7 @@ export abstract class ShareholdingTab extends PureComponent<StockTabProps, State
   protected abstract getHistoryOf(holder: Holder | undefined): StockHoldingHistoryBSheetProps;
 
   protected abstract readonly insightsTitle: string;
+  protected readonly hasInsightsArrow: boolean = false;
 
   /** Below everything else. */
   protected drawNote(): ReactNode {
@@ -109,6 +110,7 @@ export abstract class ShareholdingTab extends PureComponent<StockTabProps, State
           patterns={view.patterns}
           hasDots={view.hasPatternDots}
           insightsTitle={this.insightsTitle}
+          hasInsightsArrow={this.hasInsightsArrow}
         />
       ),
       view.categories.length > 0 && (

@@ -9,6 +9,7 @@ import { type Holder, type ShareholdingView, viewOfMonth } from './shareholdingV
 /** In all other markets, by month. */
 export default class StockShareHoldingGlobalScreen extends ShareholdingTab {
   protected override readonly insightsTitle = 'View Insights';
+  protected override readonly hasInsightsArrow = true;
 
   protected override request({ question, service }: Ask<string, ShareholdingView>) {
     const { stockCode, countryConfig } = this.props;
