@@ -1,6 +1,7 @@
 import { memo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { APIDataFormatter } from '@/core/format';
+import { toNumber } from '@/core/format/numbers';
 import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { MomentumInfoBSheet, ToggleSwitch } from '@/ui/widgets';
 import { wordColors } from '../colorWords';
@@ -54,7 +55,7 @@ export const SmaEma = memo(({ data, title, hideSwitch = false }: SmaEmaProps) =>
   const info = useRef<MomentumInfoBSheet>(null);
   const [kind, setKind] = useState<AverageKind>('sma');
   const { insight, color, bullish, bearish, total } = getVerdict(data, kind);
-  const hasCounts = [total, bullish, bearish].every((count) => count != null);
+  const hasCounts = toNumber(total) > 0 && bullish != null && bearish != null;
   const caption = `Bullish v/s Bearish ${kind.toUpperCase()}s`;
   const readings = getReadings(data, kind);
   const half = Math.ceil(readings.length / 2);

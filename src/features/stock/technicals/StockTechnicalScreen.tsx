@@ -45,6 +45,8 @@ const getLinkedView = (params: StockRouteParams | undefined): string =>
 interface Technicals extends StockTechnicalData {
   /** The candles that all figures are taken from. */
   frequency: unknown;
+  /** Those to choose from. */
+  offered: readonly Frequency[];
 }
 
 const isFilled = (record: object): boolean => Object.keys(record).length > 0;
@@ -58,6 +60,7 @@ export default class StockTechnicalScreen extends PureComponent<StockTabProps, S
       service(getStockTechnical, [this.props.stockId, question.value as number], (data) => ({
         ...(data as StockTechnicalData),
         frequency: question.value,
+        offered: getOfferedFrequencies(data.availableFrequency, this.technicals.value?.offered),
       })),
     host: () => this.props.baseRef,
     onChange: () => this.forceUpdate(),
@@ -172,7 +175,7 @@ export default class StockTechnicalScreen extends PureComponent<StockTabProps, S
             {this.renderViewPills()}
             {data.minutesTechnicals && (
               <SortingPills
-                data={getOfferedFrequencies(data.availableFrequency)}
+                data={data.offered}
                 selectedSortingPill={question?.name}
                 headerTitle="Candle"
                 inactivePillColor={newColors.GREYSCALE_100}

@@ -31,5 +31,8 @@ export function getLinkedFrequency(params: StockRouteParams | undefined): Freque
 /** Codes may come as text. */
 export const isSameFrequency = (a: unknown, b: unknown): boolean => Number(a) === Number(b);
 
-export const getOfferedFrequencies = (own: readonly Frequency[]): readonly Frequency[] =>
-  own.length > 0 ? own : FREQUENCIES;
+/** The server may name them in one reply and not in the next. */
+export const getOfferedFrequencies = (
+  named: readonly Frequency[] = [],
+  before: readonly Frequency[] = FREQUENCIES,
+): readonly Frequency[] => (named.length > 0 ? named : before);

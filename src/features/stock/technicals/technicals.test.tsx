@@ -36,6 +36,7 @@ test('the averages are counted and listed for the kind that is chosen', async ()
           sma_total: 7,
           ema_bullish: 5,
           ema_bearish: 2,
+          ema_total: 0,
         },
         sma_parameters: readings,
       }}
@@ -46,6 +47,7 @@ test('the averages are counted and listed for the kind that is chosen', async ()
   expect(names()).toEqual(['A1', 'A3', 'A2']);
   await fireEvent.press(screen.getByRole('radio', { name: 'EMA' }));
   expect(counts()).toEqual([]);
+  expect(screen.queryByText(/^Bullish v\/s/)).toBeNull();
   expect(names()).toEqual([]);
 });
 
