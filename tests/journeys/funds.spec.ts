@@ -44,6 +44,12 @@ test('says what could not be loaded, and keeps what is there', async ({ page }) 
   const name = (plan: string) => page.getByText(`Pragyana Bluechip Fund - ${plan} Plan - Growth`);
   await enterAsGuest(page);
   answer({ path: 'mutual-fund/overview/', times: 1, status: 500 });
+  // What is not known of a fund does not take the rest away.
+  answer({
+    path: 'mutual-fund/overview/',
+    times: 1,
+    patch: { schemeInfo: null, similarFund: null },
+  });
   answer({ path: 'mutual-fund/getMFEoD/', times: 1, status: 500 });
   await follow(page, BLUECHIP);
   await button(page, 'Try Again').click();

@@ -20,10 +20,17 @@ export interface SimilarFundsQuestion {
   plan: 'Direct' | 'Regular';
 }
 
+/** What the server does not know of a fund comes as null, and is left out here. Rows stay as they are. */
+function known<Value>(value: Value): Value {
+  if (typeof value !== 'object' || value === null || Array.isArray(value)) return value;
+  const parts = Object.entries(value).filter(([, part]) => part !== null);
+  return Object.fromEntries(parts.map(([key, part]) => [key, known(part)])) as Value;
+}
+
 /** A reply without anything in it is no answer. */
-function bodyOf<Body>({ body }: ResponseEnvelope<Body>): Body {
+export function bodyOf<Body>({ body }: ResponseEnvelope<Body>): Body {
   if (!body) throw new Error('The reply is empty');
-  return body;
+  return known(body);
 }
 
 const ofFund = <Body>(path: string, host: Host) =>

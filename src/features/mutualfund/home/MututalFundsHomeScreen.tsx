@@ -7,6 +7,7 @@ import { hp, type IconKey, icons, newColors, themed, typographyStyles, wp } from
 import type { RouteOpener, ServerRecord } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
 import { SVPureComponent, SVScrollView, Toolbar, type ToolbarNavigation } from '@/ui/widgets';
+import { bodyOf } from '../fundData';
 import type { HoldingsTable } from '../fundTypes';
 import { MFCommonStyle } from '../parts';
 import { MutualFundHighestReturnList } from './MutualFundHighestReturnList';
@@ -40,8 +41,7 @@ const mutualFundListings: readonly {
 /** The ways to the funds: by name, by purpose, by kind, and the best of the last years. */
 class MututalFundsHomeScreen extends SVPureComponent<Props> {
   private readonly best = new Loader<void, HoldingsTable>({
-    request: ({ server }) =>
-      server<HoldingsTable>({ path: MF_HOME_SCREEN_API_URL }, ({ body }) => body),
+    request: ({ server }) => server<HoldingsTable>({ path: MF_HOME_SCREEN_API_URL }, bodyOf),
   });
 
   override componentDidMount() {

@@ -16,6 +16,7 @@ import {
   type ToastHandle,
 } from '@/ui/widgets';
 import { ChoiceSheet } from '../ChoiceSheet';
+import { bodyOf } from '../fundData';
 import type { FundNavigation } from '../fundTypes';
 import { MFCommonStyle } from '../parts';
 import { FilterBar } from './FilterBar';
@@ -63,7 +64,7 @@ export default class MFScreenerTabScreen extends TabHost<Props, State> {
 
   private readonly categories = new Loader<void, FundCategories>({
     request: ({ server }) =>
-      server<FundCategories>({ path: MF_SCREENER_CATEGORIES_API_URL }, ({ body }) => body),
+      server<FundCategories>({ path: MF_SCREENER_CATEGORIES_API_URL }, bodyOf),
     host: () => this.state.baseRef,
     onChange: () => this.forceUpdate(),
     onAnswer: (list) => this.settle(list),
