@@ -171,9 +171,15 @@ const styles = themed(() =>
     kind: typographyStyles.medium[12],
     triggered: { ...typographyStyles.regular[12], color: colors.steelGrey },
     pencil: { width: wp(4.8), height: wp(4.8) },
-    values: { flexDirection: 'row', marginTop: hp(1) },
-    // As wide as its label: large text would break in the middle of a word.
-    column: { flexGrow: 1, flexShrink: 1 },
+    // Large text takes a second row.
+    values: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      marginTop: hp(1),
+      columnGap: wp(3),
+      rowGap: 8,
+    },
+    column: { flexGrow: 1, maxWidth: '100%' },
     value: { ...typographyStyles.medium[14], color: newColors.GREYSCALE_100 },
     label: { ...typographyStyles.regular[11], color: newColors.GREYSCALE_80, marginTop: 2 },
     details: {
