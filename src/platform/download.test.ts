@@ -47,7 +47,7 @@ const SAVED = '/documents/Deals 5_3.xlsx';
 test('an iPhone keeps the earlier file until the new one is complete', async () => {
   mockFiles[SAVED] = 'yesterday';
   for (const [answer, reason] of [
-    ['lost' as const, 'lost'],
+    ['lost' as const, 'Network request failed'],
     [{ status: 500, content: 'Oops' }, 'status 500'],
     [{ status: 200, content: '<html>Sign in</html>' }, 'no file'],
     [{ status: 200, content: '{"head":{"status":100,"statusDescription":"Sign in"}}' }, 'Sign in'],

@@ -66,9 +66,10 @@ export async function downloadFile(download: Download): Promise<{ data: string }
     },
   })
     .fetch((download.method ?? 'GET') as 'GET', download.url, download.headers)
-    .catch(async (error: unknown) => {
+    .catch(async () => {
       await discard();
-      throw error;
+      // Each system says it in its own words, and the text is shown to the user.
+      throw new Error('Network request failed');
     });
   // Android's download manager reports a failed status itself; elsewhere it must be looked at.
   const { status } = response.info();

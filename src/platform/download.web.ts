@@ -13,6 +13,9 @@ export async function downloadFile(download: Download): Promise<{ data: string }
   const response = await fetch(download.url, {
     method: download.method ?? 'GET',
     headers: download.headers,
+  }).catch(() => {
+    // Each browser says it in its own words, and the text is shown to the user.
+    throw new Error('Network request failed');
   });
   // The server refuses a file with a good status and its usual JSON reply, or a page, in its place.
   const type = response.headers.get('content-type') ?? '';
