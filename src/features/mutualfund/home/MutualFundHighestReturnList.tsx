@@ -119,13 +119,15 @@ const styles = themed(() =>
     card: { width: wp(85), marginVertical: wp(1.6), padding: wp(4), borderRadius: wp(2.13) },
     header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
     name: { maxWidth: wp(49.8) },
+    // Large text takes a second row.
     details: {
       flexDirection: 'row',
+      flexWrap: 'wrap',
       justifyContent: 'space-between',
       marginVertical: wp(4),
       gap: wp(2),
     },
-    detail: { flexShrink: 1 },
+    detail: { maxWidth: '100%' },
     value: { ...typographyStyles.medium[14], color: newColors.GREYSCALE_100 },
     caption: {
       ...typographyStyles.regular[10],

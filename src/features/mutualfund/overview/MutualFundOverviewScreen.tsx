@@ -160,7 +160,7 @@ function SchemeDetail(props: SchemeDetailProps) {
                 <Labelled
                   key={unique_name}
                   label={name}
-                  style={MFCommonStyle().column}
+                  style={styles().factArea}
                   valueStyle={styles().fact}
                 >
                   {shown(schemeInfo[unique_name])}
@@ -196,7 +196,9 @@ const styles = themed(() =>
     },
     link: { width: '70%' },
     name: { ...typographyStyles.regular[14], color: newColors.GREYSCALE_100 },
-    facts: { flexDirection: 'row', marginTop: wp(4), gap: wp(2) },
+    // Large text takes a second row.
+    facts: { flexDirection: 'row', flexWrap: 'wrap', marginTop: wp(4), gap: wp(2) },
+    factArea: { minWidth: '30%' },
     fact: { ...typographyStyles.medium[16] },
   }),
 );
