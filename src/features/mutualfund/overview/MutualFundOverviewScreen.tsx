@@ -197,8 +197,14 @@ const styles = themed(() =>
     link: { width: '70%' },
     name: { ...typographyStyles.regular[14], color: newColors.GREYSCALE_100 },
     // Large text takes a second row.
-    facts: { flexDirection: 'row', flexWrap: 'wrap', marginTop: wp(4), gap: wp(2) },
-    factArea: { minWidth: '30%' },
+    facts: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      marginTop: wp(4),
+      columnGap: wp(4),
+      rowGap: wp(2),
+    },
+    factArea: { minWidth: '28%' },
     fact: { ...typographyStyles.medium[16] },
   }),
 );
