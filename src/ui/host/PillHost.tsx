@@ -31,6 +31,11 @@ export class PillHost extends PureComponent<PillHostProps, { selectedPill?: stri
     return this.props.initialPill ?? this.props.pills[0].title;
   }
 
+  override componentDidUpdate() {
+    // Made anew behind another tab, it is not told to load when it is shown.
+    if (this.props.isSelected && !this.state.selectedPill) this.setSelectedPill(this.firstPill);
+  }
+
   private list: { getData?: () => void } | null = null;
   private readonly setList: RefCallback<object> = (list) => {
     this.list = list;
