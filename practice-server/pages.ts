@@ -616,11 +616,22 @@ const screenerForm = (call: Call): Answer => {
   });
 };
 
+/** Of all portfolios or of those that its address names, which is how the app learns of the choice. */
 const portfolioReport = page((call) => {
-  const portfolios = call.account ? ownOf(call).portfolios : [];
+  const mine = call.account ? ownOf(call).portfolios : [];
+  const chosen = text(call, 'portfolioIds').split(',').filter(Boolean);
+  const theme = call.dark ? '&theme=dark' : '';
+  const choices = [['All', ''], ...mine.map((one) => [one.name, String(one.id)])];
+  const shown = mine.filter((one) => !chosen.length || chosen.includes(String(one.id)));
   return {
     title: 'Portfolio report',
-    body: html`<h1>Portfolio report</h1>${portfolios.map(
+    body: html`<h1>Portfolio report</h1>${
+      mine.length > 0 &&
+      html`<nav class="pills">${choices.map(
+        ([name, id]) =>
+          html`<a class="${id === chosen.join() ? 'chosen' : ''}" href="?portfolioIds=${id}${theme}">${name}</a>`,
+      )}</nav>`
+    }${shown.map(
       (portfolio) =>
         html`<div class="card"><h2>${portfolio.name}</h2>${tableOf([
           ['Stock', 'Quantity', 'Value'],
@@ -629,7 +640,7 @@ const portfolioReport = page((call) => {
             return one ? [[one.name, lot.qty, money(one, round(lot.qty * one.price))]] : [];
           }),
         ])}</div>`,
-    )}${!portfolios.length && html`<div class="card"><p>Sign in to see your portfolios.</p><button onclick="tell({eventCode:100})">Sign in</button></div>`}`,
+    )}${!call.account && html`<div class="card"><p>Sign in to see your portfolios.</p><button onclick="tell({eventCode:100})">Sign in</button></div>`}`,
   };
 });
 
