@@ -15,7 +15,9 @@ interface NavCardProps {
 /** How the whole portfolio has done against the market. */
 export const NavCard = memo(({ data, benchmarkIndex }: NavCardProps) => {
   const isDark = useIsDark();
-  const [range, setRange] = useState(ONE_YEAR);
+  // New data are shown over one year again.
+  const [chosen, setChosen] = useState({ data, range: ONE_YEAR });
+  const range = chosen.data === data ? chosen.range : ONE_YEAR;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the theme gives the chart its colours
   const config = useMemo(
     () => getNavChart(data, range, benchmarkIndex),
@@ -37,8 +39,8 @@ export const NavCard = memo(({ data, benchmarkIndex }: NavCardProps) => {
       <StockChart
         chartConfig={config}
         chartTimeline={chartTimeline}
-        initialSelectedTimeline={chartTimeline[ONE_YEAR]}
-        setChartRange={(_label, index) => setRange(index)}
+        initialSelectedTimeline={chartTimeline[range]}
+        setChartRange={(_label, index) => setChosen({ data, range: index })}
       />
     </View>
   );

@@ -39,6 +39,7 @@ interface OverviewProps extends AnalysisProps<OverviewBody> {
 }
 
 const NO_FIGURES: PortfolioSummaryFigures = {};
+const NO_NAV: NavAnalysisData = {};
 
 /** All holdings together, then the stocks and the funds by themselves. */
 export function Overview(props: OverviewProps) {
@@ -100,7 +101,7 @@ export function Overview(props: OverviewProps) {
             extraData={body}
             renderItem={(page) =>
               page === 'nav' ? (
-                <NavCard data={body.navData ?? {}} benchmarkIndex={BENCHMARK_INDEX} />
+                <NavCard data={body.navData ?? NO_NAV} benchmarkIndex={BENCHMARK_INDEX} />
               ) : (
                 <FiguresCard figures={parts[kind]?.summaryData ?? NO_FIGURES} {...actions[kind]} />
               )

@@ -1,18 +1,24 @@
 import { readDay } from '@/core/format';
 import { fontsize, newColors, wp } from '@/core/theme';
-import { type ChartSection, copyChartOptions, LINE_CHART_CONFIG, pageFunction } from '@/ui/display';
+import {
+  type ChartSection,
+  copyChartOptions,
+  hiddenRanges,
+  LINE_CHART_CONFIG,
+  pageFunction,
+  type RangeButton,
+} from '@/ui/display';
 import type { NavAnalysisData } from './analyser';
 
-/** In the order of the chart's range buttons. */
-const ranges = [
-  { label: '1M', type: 'month', count: 1 },
-  { label: '3M', type: 'month', count: 3 },
-  { label: '6M', type: 'month', count: 6 },
-  { label: '1Y', type: 'year', count: 1 },
-  { label: '5Y', type: 'year', count: 5 },
+const ranges: RangeButton[] = [
+  ['month', 1, '1m'],
+  ['month', 3, '3m'],
+  ['month', 6, '6m'],
+  ['year', 1, '1y'],
+  ['year', 5, '5y'],
 ];
 
-export const chartTimeline: readonly string[] = ranges.map(({ label }) => label);
+export const chartTimeline: readonly string[] = ranges.map(([, , text]) => text.toUpperCase());
 export const ONE_YEAR = 3;
 
 type Point = [time: number, value: number];
@@ -25,12 +31,12 @@ function figureAfter(mark: string, cell: unknown): number {
 }
 
 /** What the portfolio and the market's index were worth by day. */
-export function toNavPoints({ chart_data }: NavAnalysisData): {
+export function toNavPoints({ navStatus, chart_data }: NavAnalysisData): {
   portfolio: Point[];
   benchmark: Point[];
 } {
   const points = { portfolio: [] as Point[], benchmark: [] as Point[] };
-  if (!Array.isArray(chart_data)) return points;
+  if (Number(navStatus) !== 0 || !Array.isArray(chart_data)) return points;
   for (const row of chart_data.slice(1)) {
     const time = readDay(row?.[0])?.getTime();
     const nav = figureAfter('NAV:', row?.[2]);
@@ -75,10 +81,7 @@ export function getNavChart(data: NavAnalysisData, range: number, benchmarkIndex
       style: { fontSize: fontsize[12], fontFamily: 'sans-serif', color: newColors.GREYSCALE_100 },
     },
     rangeSelector: {
-      buttons: ranges.map(({ label, type, count }) => ({ type, count, text: label.toLowerCase() })),
-      inputEnabled: false,
-      buttonTheme: { visibility: 'hidden' },
-      labelStyle: { visibility: 'hidden' },
+      ...hiddenRanges(ranges),
       // Else the hidden buttons keep their room.
       floating: true,
       selected: range,

@@ -56,10 +56,12 @@ test('days without both values are left out of the comparison with the market', 
     ['2026-01-07', '', 'NAV: 104.25'],
     ['never', '', 'NAV: 1', '', 'NIFTY: 1'],
   ];
-  expect(toNavPoints({ chart_data })).toEqual({
+  expect(toNavPoints({ navStatus: 0, chart_data })).toEqual({
     portfolio: [[day, 104.25]],
     benchmark: [[day, 182.45]],
   });
+  // Another status says that they are not the whole story yet.
+  expect(toNavPoints({ navStatus: 1, chart_data }).portfolio).toEqual([]);
   expect(toNavPoints({}).portfolio).toEqual([]);
 });
 

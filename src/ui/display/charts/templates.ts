@@ -135,7 +135,15 @@ export const LINE_CHART_CONFIG: LineTemplate = {
   ],
 };
 
-type RangeButton = [type: string, count: number, text: string];
+export type RangeButton = [type: string, count: number, text: string];
+
+/** The periods that `StockChart` offers by pills of its own. */
+export const hiddenRanges = (ranges: RangeButton[]): ChartSection => ({
+  buttons: ranges.map(([type, count, text]) => ({ type, count, text })),
+  inputEnabled: false,
+  buttonTheme: { visibility: 'hidden', style: { display: 'none' } },
+  labelStyle: { visibility: 'hidden' },
+});
 
 const STOCK_RANGES: RangeButton[] = [
   ['day', 1, '1d'],
@@ -197,12 +205,7 @@ class TimeSeriesConfig implements ChartOptions {
   tooltip: ChartSection = { followTouchMove: true };
 
   constructor(ranges: RangeButton[]) {
-    this.rangeSelector = {
-      buttons: ranges.map(([type, count, text]) => ({ type, count, text })),
-      inputEnabled: false,
-      buttonTheme: { visibility: 'hidden', style: { display: 'none' } },
-      labelStyle: { visibility: 'hidden' },
-    };
+    this.rangeSelector = hiddenRanges(ranges);
   }
 }
 
