@@ -4,7 +4,7 @@ import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { BarChartWithIndicator, CompareFactor, InsightComponent } from '@/ui/display';
 import { useIsDark } from '@/ui/widgets';
 import type { AnalysisCardItem, AnalysisInsight } from './analyser';
-import { CardActions } from './CardActions';
+import { CardAction, CardActions } from './CardActions';
 import { getNiftyColor, getPeriodChart } from './chartOptions';
 
 /** How many holdings have gained and how many have lost, in words and as a bar. */
@@ -51,6 +51,9 @@ interface AnalysisBarChartAndInsightsProps {
   benchmarkIndex?: string;
 }
 
+const VIEW_INSIGHTS = 'View Insights';
+const VIEW_ALL = 'All Gainers & Losers';
+
 export const CARD_WIDTH = Math.floor(wp(89.6));
 
 /** What has gained and lost most over one period. */
@@ -72,18 +75,30 @@ export const AnalysisBarChartAndInsights = memo((props: AnalysisBarChartAndInsig
         {!!benchmarkIndex && <CompareFactor name={benchmarkIndex} color={getNiftyColor(isDark)} />}
       </View>
       <GainerLoserLine gainers={frequencyDist?.gainers} losers={frequencyDist?.losers} />
-      {showInsights && (
-        <View style={styles().insights}>
-          <Insights insights={insights} />
-        </View>
+      {showInsights ? (
+        <>
+          <View style={styles().insights}>
+            <CardAction
+              text={VIEW_INSIGHTS}
+              textStyle={styles().capitals}
+              iconStyle={styles().up}
+              onPress={props.toggleInsightVisibility}
+            />
+            <Insights insights={insights} />
+          </View>
+          <View style={styles().viewAll}>
+            <CardAction text={VIEW_ALL} onPress={props.handleViewAllGainerLoserAction} />
+          </View>
+        </>
+      ) : (
+        <CardActions
+          leftActionBtnText={VIEW_INSIGHTS}
+          leftActionIconStyle={styles().down}
+          handleLeftAction={props.toggleInsightVisibility}
+          rightActionBtnText={VIEW_ALL}
+          handleRightAction={props.handleViewAllGainerLoserAction}
+        />
       )}
-      <CardActions
-        leftActionBtnText="View Insights"
-        leftActionIconStyle={{ transform: [{ rotate: showInsights ? '-90deg' : '90deg' }] }}
-        handleLeftAction={props.toggleInsightVisibility}
-        rightActionBtnText="All Gainers & Losers"
-        handleRightAction={props.handleViewAllGainerLoserAction}
-      />
     </View>
   );
 });
@@ -116,5 +131,9 @@ const styles = themed(() =>
       overflow: 'hidden',
     },
     insights: { padding: wp(3.2), backgroundColor: newColors.ACCENT_BLUE_02 },
+    capitals: { textTransform: 'uppercase' },
+    up: { transform: [{ rotate: '-90deg' }] },
+    down: { transform: [{ rotate: '90deg' }] },
+    viewAll: { alignItems: 'center' },
   }),
 );

@@ -26,7 +26,7 @@ export function CardActions(props: CardActionsProps) {
   return (
     <View style={styles().band}>
       {leftActionBtnText && (
-        <Action
+        <CardAction
           text={leftActionBtnText}
           textStyle={props.leftActionBtnTextStyle}
           iconStyle={props.leftActionIconStyle}
@@ -37,22 +37,23 @@ export function CardActions(props: CardActionsProps) {
       {rightActionBtnText && (
         <>
           <View style={styles().divider} />
-          <Action text={rightActionBtnText} hasChevron onPress={props.handleRightAction} />
+          <CardAction text={rightActionBtnText} onPress={props.handleRightAction} />
         </>
       )}
     </View>
   );
 }
 
-interface ActionProps {
+interface CardActionProps {
   text: string;
   textStyle?: StyleProp<TextStyle>;
   iconStyle?: StyleProp<ImageStyle>;
-  hasChevron: boolean;
+  hasChevron?: boolean;
   onPress?: () => void;
 }
 
-function Action({ text, textStyle, iconStyle, hasChevron, onPress }: ActionProps) {
+export function CardAction(props: CardActionProps) {
+  const { text, textStyle, iconStyle, hasChevron = true, onPress } = props;
   return (
     <Tappable
       style={({ pressed }) => [styles().action, pressed && styles().pressed]}

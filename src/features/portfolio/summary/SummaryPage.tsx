@@ -31,13 +31,12 @@ export function SummaryPage<Value>({ loader, getSections, onScroll }: SummaryPag
       onRetry={loader.retry}
       isEmpty={state.value !== undefined && sections.length === 0}
       empty={{ message: 'No data available' }}
+      header={<PriceFormatSelector />}
       refreshControl={refreshControl}
     >
       <SVFlatList
         data={sections}
         renderItem={({ item }) => item.draw()}
-        ListHeaderComponent={PriceFormatSelector}
-        ListHeaderComponentStyle={styles().header}
         ItemSeparatorComponent={Gap}
         contentContainerStyle={styles().content}
         initialNumToRender={2}
@@ -71,8 +70,7 @@ export const SectionTitle = ({ icon, title, note }: SectionTitleProps) => (
 
 const styles = themed(() =>
   StyleSheet.create({
-    content: { paddingBottom: PADDING_BOTTOM_FOR_FLOATING_MENU },
-    header: { marginBottom: wp(4.27) },
+    content: { paddingTop: wp(4.27), paddingBottom: PADDING_BOTTOM_FOR_FLOATING_MENU },
     gap: { height: wp(5.91) },
     title: { flex: 1, flexDirection: 'row', alignItems: 'center', paddingLeft: wp(4.27) },
     icon: { width: wp(6.4), height: wp(6.4), resizeMode: 'contain' },
