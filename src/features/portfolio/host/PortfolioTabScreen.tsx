@@ -183,8 +183,10 @@ class PortfolioTabScreen extends TabHost<Props, State> {
   private addHolding = () => this.addHoldings.current?.handlePopup();
 
   private addHoldingsResponse = (result: 'created' | 'failed') => {
-    const isShown = this.selectedTabTitle === HOLDINGS;
-    if (result === 'created' && isShown) this.holdings?.checkForCurrentFilter();
+    if (result !== 'created') return;
+    if (this.selectedTabTitle === HOLDINGS) this.holdings?.checkForCurrentFilter();
+    // Drawn again, the summary notices the purchase.
+    else this.forceUpdate();
   };
 
   private openDataDownload = () => {
@@ -396,7 +398,8 @@ class PortfolioTabScreen extends TabHost<Props, State> {
       case IMPORT:
         return (
           <ImportPortfolioScreen
-            key={this.signIn}
+            // A later link may name another way.
+            key={`${this.signIn} ${route.params?.activePill}`}
             ref={ref}
             {...shared}
             activePill={route.params?.activePill}

@@ -74,12 +74,13 @@ export default function SummaryScreen(props: Props) {
   );
   const loader = pill === SUMMARY ? summary : pill === STOCK_ANALYSIS ? stocks : funds;
 
+  // After each drawing: the host draws anew when a holding was added.
   useEffect(() => {
     if (!isSelected || isGuestUser || seenTrades.get(loader) === trades.count) return;
     seenTrades.set(loader, trades.count);
     if (loader.getState().value === undefined) loader.load();
     else loader.refresh();
-  }, [isSelected, isGuestUser, loader, seenTrades]);
+  });
 
   const { value } = useLoadState(summary);
   const hasNothing =
