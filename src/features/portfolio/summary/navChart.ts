@@ -93,6 +93,8 @@ export function getNavChart(data: NavAnalysisData, range: number, benchmarkIndex
       lineColor: newColors.ACCENT_BLUE_10,
     },
     yAxis: {
+      // The tooltip's figures stand above the lines.
+      maxPadding: 0.3,
       title: false,
       opposite: false,
       labels: { ...labels, format: '{value}%' },
