@@ -56,6 +56,14 @@ describe('sortDataByKey', () => {
       'c a b',
     ],
     [
+      'by the label, also where a row lacks an earlier cell',
+      [row('a', { PE: 3 }), row('b', { Year: 9, PE: 5 }), row('c', { Year: 1, PE: 4 })],
+      'PE',
+      undefined,
+      'b c a',
+      'a c b',
+    ],
+    [
       'a field of the record where no cell has the label',
       [row('a', {}, { full: 'Zeta' }), row('b', {}), row('c', {}, { full: 'Eta' })],
       'Name',

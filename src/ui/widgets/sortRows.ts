@@ -51,9 +51,9 @@ export function sortDataByKey(
   { objKey = '', valueKey = 'value' }: SortDataOptions = {},
 ): StockCardRow[] {
   if (rows.length === 0) return [];
-  const position = rows[0].array?.findIndex((cell) => cell.name === columnName) ?? -1;
   const keyOf = (row: StockCardRow): SortKey => {
-    const cell = row.array?.[position];
+    // A row may lack a cell that others have, so those after it stand elsewhere.
+    const cell = row.array?.find(({ name }) => name === columnName);
     if (DATE_COLUMNS.includes(columnName)) {
       return isMissing(cell?.value)
         ? undefined
