@@ -64,6 +64,7 @@ export default function AddHoldings(props: AddHoldingsProps) {
   const sheet = useRef<StockAddBottomSheetHandle>(null);
   const [isCreating, setCreating] = useState(false);
   const [opening, setOpening] = useState(0);
+  const latestOpening = useLatest(opening);
   const portfolios = props.portfolio ?? stored ?? [];
 
   const reloadPortfolios = useLatest(() => {
@@ -107,7 +108,8 @@ export default function AddHoldings(props: AddHoldingsProps) {
         // The sheet takes its own toast along when it closes.
         (latest.current.baseRef ?? sheet.current)?.showToast(body?.msg ?? '');
         answer('created');
-        timers.later(close, CLOSE_MS);
+        // The user may have begun another one meanwhile.
+        if (latestOpening.current === opening) timers.later(close, CLOSE_MS);
       },
       onFailure: (message) => {
         again();

@@ -113,6 +113,23 @@ describe('a sale of the oldest shares', () => {
     );
   });
 
+  it('is waited for, even in a form that was opened meanwhile', async () => {
+    for (const quantity of ['10', '20']) {
+      await act(() => sheet.current?.sell(MERU));
+      await pass(50);
+      await type('Quantity', quantity);
+      await type('Sell Price', '5');
+      await press('SELL');
+    }
+    await pass(100);
+    const sales = () => sent.filter(([path]) => path === 'portfolio/sellFIFO/');
+    expect(sales()).toHaveLength(1);
+    // The first one has been booked, and leaves the second form alone.
+    await press('SELL');
+    await pass();
+    expect(sales().map(([, { qty }]) => qty)).toEqual([10, 20]);
+  });
+
   it('is made of the holding that was chosen last', async () => {
     await act(() => sheet.current?.sell(STEEL));
     await act(() => sheet.current?.sell(MERU));

@@ -371,9 +371,14 @@ const styles = themed(() =>
 
 const NO_WATCHLISTS: WatchlistEntry[] = [];
 
-export default createCountryConfig(
+const ConnectedScreen = createCountryConfig(
   connect((state: RootState) => ({
     ...mapSession(state),
     watchlist: state.watchlist.watchlist ?? NO_WATCHLISTS,
   }))(WatchlistDetailScreen),
 );
+
+/** A link that is followed while a watchlist is open changes the parameters of its page in place. */
+export default function WatchlistPage(props: Pick<Props, 'navigation' | 'route'>) {
+  return <ConnectedScreen key={props.route.params?.keyId} {...props} />;
+}

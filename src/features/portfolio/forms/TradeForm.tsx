@@ -4,6 +4,7 @@ import { OnceOnly } from '@/core/load';
 import { colors, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { DropList, DropListRow, PickerField, roomForList } from '@/ui/host/sheets/pickers';
 import { LoadingView, WrappedDateTimePickerModal } from '@/ui/widgets';
+import { trades, useIsTrading } from '../trades';
 import { InputField, SubmitButton } from './fields';
 import {
   complain,
@@ -47,9 +48,9 @@ export function TradeForm(props: TradeFormProps) {
     latest: '',
   }));
   const [focused, setFocused] = useState<TradeField>();
-  const [isSending, setSending] = useState(false);
   const [listTop, setListTop] = useState(0);
   const once = useRef(new OnceOnly()).current;
+  const isTrading = useIsTrading();
 
   const entries = stock ? { ...held, values: { ...held.values, stock: stock.name } } : held;
   const { values } = entries;
@@ -70,13 +71,9 @@ export function TradeForm(props: TradeFormProps) {
       setEntries(complaint);
       return;
     }
-    if (!once.take()) return;
+    if (trades.isRunning() || !once.take()) return;
     setFocused(undefined);
-    setSending(true);
-    props.onSubmit(values, () => {
-      once.release();
-      setSending(false);
-    });
+    props.onSubmit(values, once.release);
   };
 
   const drawField = (field: TradeField) => {
@@ -219,7 +216,7 @@ export function TradeForm(props: TradeFormProps) {
         }}
         onCancel={() => setFocused(undefined)}
       />
-      {isSending && <LoadingView />}
+      {isTrading && <LoadingView />}
     </View>
   );
 }

@@ -8,6 +8,7 @@ import {
 } from '@/core/request/endpoints';
 import type { StockCardRow } from '@/core/types';
 import { DeleteOnce, StockAddBottomSheet } from '@/ui/host';
+import { useLatest } from '@/ui/host/session';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import { TradeForm } from '../forms/TradeForm';
 import {
@@ -52,7 +53,11 @@ export function EntrySheet(props: EntrySheetProps) {
   const { ref, portfolios, onSending, reload, onDone, showToast } = props;
   const sheet = useRef<StockAddBottomSheetHandle>(null);
   const [opened, setOpened] = useState<{ action: EntryAction; entry: StockCardRow; at: number }>();
-  const close = () => sheet.current?.closeDialog();
+  const latestOpened = useLatest(opened);
+  /** Unless the user has opened it for something else meanwhile. */
+  const close = () => {
+    if (latestOpened.current === opened) sheet.current?.closeDialog();
+  };
 
   useImperativeHandle(ref, () => ({
     open: (action, entry) => {

@@ -64,6 +64,7 @@ export function SellFifoSheet(props: SellFifoSheetProps) {
   const newest = useRef(new NewestAnswer()).current;
   const [isAsking, setAsking] = useState(false);
   const [opened, setOpened] = useState<Opened>();
+  const latestOpened = useLatest(opened);
   const closesAtOnce = onSending !== undefined;
 
   const drop = () => {
@@ -120,7 +121,8 @@ export function SellFifoSheet(props: SellFifoSheetProps) {
       handler: withoutToast(baseRef),
       onEnd: () => latest.current.onSending?.(false),
       onDone: () => {
-        sheet.current?.closeDialog();
+        // The user may have begun another one meanwhile.
+        if (latestOpened.current === opened) sheet.current?.closeDialog();
         latest.current.reload();
         const text = `Successfully sold ${quantity} @ ${sellPrice} using FIFO approach from this account.`;
         timers.later(() => latest.current.showToast(text), closesAtOnce ? 300 : 100);

@@ -5,6 +5,7 @@ import { dateStringFromObj, readDay } from '@/core/format';
 import { DELETE_TRANSACTIONS_URL, EDIT_TRANSACTION_URL } from '@/core/request/endpoints';
 import type { PortfolioEntry, StockCardRow } from '@/core/types';
 import { DeleteOnce, type ScreenHost, StockAddBottomSheet } from '@/ui/host';
+import { useLatest } from '@/ui/host/session';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import { useTimers } from '@/ui/host/timers';
 import { withoutToast } from '../forms/handler';
@@ -42,7 +43,11 @@ export function SaleSheet(props: SaleSheetProps) {
   const timers = useTimers();
   const sheet = useRef<StockAddBottomSheetHandle>(null);
   const [opened, setOpened] = useState<{ action: SaleAction; sale: StockCardRow; at: number }>();
-  const close = () => sheet.current?.closeDialog();
+  const latestOpened = useLatest(opened);
+  /** Unless the user has opened it for something else meanwhile. */
+  const close = () => {
+    if (latestOpened.current === opened) sheet.current?.closeDialog();
+  };
 
   useImperativeHandle(ref, () => ({
     open: (action, sale) => {

@@ -306,8 +306,8 @@ class TransactionsScreen extends PureComponent<Props, State> {
     const kinds: readonly TransactionCategory[] =
       getCountryConfigValues()?.TRANSACTION_CATEGORY_LIST ?? [];
     const categories = [...kinds, ...portfolio];
-    const share =
-      categories.length > 3 ? Math.min(10 * categories.length, 70) : 23 * categories.length;
+    const rows = Math.max(categories.length, 1);
+    const share = rows > 3 ? Math.min(10 * rows, 70) : 23 * rows;
     return (
       <>
         <StockAddBottomSheet
