@@ -8,7 +8,7 @@ import {
   type SheetHandle,
   SVFlatList,
 } from '@/ui/widgets';
-import { PickerRow } from '../universe/PickerColumns';
+import { PickerHint, PickerRow } from '../universe/PickerColumns';
 
 export interface SelectEntry {
   id: string;
@@ -82,7 +82,7 @@ export function SelectField({ label, entries, chosen, onChoose, isDisabled }: Se
                 }}
               />
             )}
-            ListEmptyComponent={<Text style={styles().empty}>Nothing to choose from</Text>}
+            ListEmptyComponent={<PickerHint text="Nothing to choose from" />}
           />
         </SheetFrame>
       </BottomSheet>
@@ -111,11 +111,5 @@ const styles = themed(() =>
       tintColor: newColors.GREYSCALE_80,
     },
     search: { marginHorizontal: wp(4.27), marginBottom: hp(1) },
-    empty: {
-      ...typographyStyles.regular[14],
-      color: newColors.GREYSCALE_80,
-      textAlign: 'center',
-      padding: wp(6.4),
-    },
   }),
 );

@@ -49,12 +49,19 @@ export function PickerColumns<Option>(props: PickerColumnsProps<Option>) {
         data={options}
         renderItem={({ item }) => drawOption(item)}
         extraData={drawOption}
-        ListEmptyComponent={empty ? <Text style={styles().empty}>{empty}</Text> : undefined}
+        ListEmptyComponent={empty ? <PickerHint text={empty} /> : undefined}
         ListFooterComponent={footer}
       />
     </View>
   );
 }
+
+/** In place of rows. */
+export const PickerHint = ({ text }: { text: string }) => (
+  <View style={styles().hint}>
+    <Text style={styles().hintText}>{text}</Text>
+  </View>
+);
 
 interface PickerRowProps {
   label: string;
@@ -150,11 +157,11 @@ const styles = themed(() =>
     },
     chosenLabel: { color: newColors.ACCENT_BLUE },
     mark: { width: wp(5.33), height: wp(5.33), marginLeft: wp(2.13), resizeMode: 'contain' },
-    empty: {
+    hint: { padding: wp(6.4) },
+    hintText: {
       ...typographyStyles.regular[14],
       color: newColors.GREYSCALE_80,
       textAlign: 'center',
-      padding: wp(6.4),
     },
   }),
 );
