@@ -14,6 +14,8 @@ jest.mock('@/platform/crash', () => ({ crashLog: { setAttribute: jest.fn(), line
 test('parameters lose what is private at every depth and absent values', () => {
   const body = { email: 'a', password: 'b', none: null, gone: undefined, deep: [{ otp: 1, a: 0 }] };
   expect(cleanAnalyticParams(body)).toEqual({ none: {}, deep: { 0: { a: 0 } } });
+  const note = { stock_id: 1, data: { add_notes: 'Sell in May' } };
+  expect(cleanAnalyticParams(note)).toEqual({ stock_id: 1, data: {} });
 });
 
 test.each([

@@ -5,7 +5,8 @@ import { slugify } from './slugify';
 
 /**
  * Fields of requests and routes that neither analytics nor the crash log may have: passwords, codes
- * and tokens, and what tells who the user is. The capital letters are those of the feedback form.
+ * and tokens, what tells who the user is, and what he notes for himself. The capital letters are those of the
+ * feedback form.
  */
 const PRIVATE = new Set([
   'password',
@@ -23,6 +24,7 @@ const PRIVATE = new Set([
   'deviceId',
   'deviceName',
   'ipAddress',
+  'add_notes',
   // The whole query of a link.
   'queryParam',
 ]);
