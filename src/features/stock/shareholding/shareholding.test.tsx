@@ -5,14 +5,24 @@ import { countryCurrencyConfig } from '@/core/country';
 import { store } from '@/core/store';
 import { updateFirebaseSettings } from '@/core/store/actions';
 import type { StockShareholdingData } from '../stockMappers';
-import { getStockShareHoldingHistory } from '../stockService';
+import {
+  getStockShareHoldingGlobal,
+  getStockShareHoldingHistory,
+  getStockTechnical,
+} from '../stockService';
+import type { StockTabProps } from '../types';
 import { chartDataToModalData } from './categoryHistory';
 import { DetailedHolding } from './DetailedHolding';
 import { ShareHoldingSummarySection } from './ShareHoldingSummarySection';
 import { StockHoldingHistoryBSheet } from './StockHoldingHistoryBSheet';
+import StockShareHoldingGlobalScreen from './StockShareHoldingGlobalScreen';
 import { viewOfMonth, viewOfQuarter } from './shareholdingView';
 
-jest.mock('../stockService', () => ({ getStockShareHoldingHistory: { ask: jest.fn() } }));
+jest.mock('../stockService', () => ({
+  getStockShareHoldingGlobal: { ask: jest.fn() },
+  getStockShareHoldingHistory: { ask: jest.fn() },
+  getStockTechnical: { ask: jest.fn() },
+}));
 
 store.dispatch(updateFirebaseSettings({ version: { baseUrl: 'https://api.example.com/' } }));
 
@@ -146,6 +156,27 @@ test('a reply without charts and sentences is one without them', () => {
   const bare = data({ chart: undefined, insights: undefined });
   expect(viewOfQuarter(bare).patterns).toEqual([]);
   expect(viewOfMonth(bare, 'Jan 2024').patterns).toEqual([]);
+});
+
+test('owners are asked for by the code of a stock that was opened by its id', async () => {
+  const tab = createRef<StockShareHoldingGlobalScreen>();
+  const props: Partial<StockTabProps> = {
+    stockId: 7,
+    stockCode: '',
+    countryConfig: { SHARE_HOLDING_URL: 'owners/' },
+  };
+  await render(
+    <Provider store={store}>
+      <StockShareHoldingGlobalScreen ref={tab} {...(props as StockTabProps)} />
+    </Provider>,
+  );
+  jest
+    .mocked(getStockTechnical.ask)
+    .mockImplementation((_caller, _args, answer) => answer({ stock: { BSEcode: '500' } }));
+  await act(async () => tab.current?.getData());
+  expect(jest.mocked(getStockTechnical.ask).mock.calls[0][1][0]).toBe(7);
+  const { calls } = jest.mocked(getStockShareHoldingGlobal.ask).mock;
+  expect(calls.map(([, args]) => args)).toEqual([['500', 'owners/', '']]);
 });
 
 test('of each category the three largest holders are listed, and lead to their pages', async () => {
