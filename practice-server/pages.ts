@@ -689,9 +689,9 @@ const TERMS = [
 
 const derivativePages = stockPage(derivative);
 const optionScreener = derivativeList('Options screener', size);
-/** With a stock in the path it is that stock's option chain, without one the screener. */
+/** With a stock's number in the path it is that stock's option chain, without one the screener. */
 const options = open((call) =>
-  call.rest.length
+  call.rest.some((part) => /^\d+$/.test(part))
     ? derivativePages.answer({ ...call, rest: ['options', ...call.rest] })
     : optionScreener.answer(call),
 );
