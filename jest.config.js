@@ -1,12 +1,15 @@
-const preset = require('jest-expo/ios/jest-preset');
+/** Half of the users hold an Android phone, the others an iPhone: the tests run as both. */
+const projects = ['ios', 'android'].map((system) => {
+  const preset = require(`jest-expo/${system}/jest-preset`);
+  // Packages whose phone build is written in a form that only the bundler reads.
+  const [packages, ...patterns] = preset.transformIgnorePatterns;
+  return {
+    preset: `jest-expo/${system}`,
+    roots: ['<rootDir>/src'],
+    moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
+    transformIgnorePatterns: [packages.replace('(?!', '(?!react-redux/|'), ...patterns],
+    setupFiles: ['<rootDir>/tests/setup.ts'],
+  };
+});
 
-/** Packages whose phone build is written in a form that only the bundler reads. */
-const [packages, ...patterns] = preset.transformIgnorePatterns;
-
-module.exports = {
-  preset: 'jest-expo/ios',
-  roots: ['<rootDir>/src'],
-  moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
-  transformIgnorePatterns: [packages.replace('(?!', '(?!react-redux/|'), ...patterns],
-  setupFiles: ['<rootDir>/tests/setup.ts'],
-};
+module.exports = { projects };

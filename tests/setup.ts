@@ -7,6 +7,23 @@ jest.mock('react-native-device-info', () =>
 );
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
 jest.mock('react-native-pdf', () => 'Pdf');
+// Android draws the dialog by itself, its buttons included.
+jest.mock('@react-native-community/datetimepicker', () => {
+  const { createElement } = jest.requireActual('react');
+  const { Platform, Pressable } = jest.requireActual('react-native');
+  return ({
+    value,
+    onValueChange,
+  }: {
+    value: Date;
+    onValueChange: (event: object, date: Date) => void;
+  }) =>
+    Platform.OS === 'android' &&
+    createElement(Pressable, {
+      accessibilityLabel: 'Done',
+      onPress: () => onValueChange({}, value),
+    });
+});
 
 // The outside services have a small stand-in each, for the browser build.
 for (const mockName of [

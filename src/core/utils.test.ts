@@ -1,4 +1,4 @@
-import { device } from '@/platform/device';
+import { device, os } from '@/platform/device';
 import { keyValue } from '@/platform/keyValue';
 import { push } from '@/platform/push';
 import { WEBVIEW_SERVER_URL } from './constants';
@@ -79,10 +79,13 @@ it.each<[unknown, unknown]>([
 });
 
 it('finds the least build for the version of the system', () => {
-  const version = device.systemVersion();
-  expect(getForceUpdateVersion({ minIOSAppVersions: { [version]: 70 } })).toBe(70);
-  expect(getForceUpdateVersion({ minIOSAppVersions: { '1.0': 70 } })).toBeUndefined();
-  expect(getForceUpdateVersion({ minAndroidAppVersions: { 34: 200 } })).toBe(0);
+  const [own, others, version] =
+    os === 'ios'
+      ? (['minIOSAppVersions', 'minAndroidAppVersions', device.systemVersion()] as const)
+      : (['minAndroidAppVersions', 'minIOSAppVersions', device.androidApiLevel()] as const);
+  expect(getForceUpdateVersion({ [own]: { [version]: 70 } })).toBe(70);
+  expect(getForceUpdateVersion({ [own]: { '1.0': 70 } })).toBeUndefined();
+  expect(getForceUpdateVersion({ [others]: { [version]: 200 } })).toBe(0);
 });
 
 it.each([

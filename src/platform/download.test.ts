@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import type { Download } from './download';
 
 const mockFiles: Record<string, string> = {};
@@ -34,6 +35,7 @@ jest.mock('react-native-blob-util', () => ({
   },
 }));
 
+jest.replaceProperty(Platform, 'OS', 'ios');
 const { downloadFile, saveFile } = jest.requireActual('./download') as typeof import('./download');
 
 const file: Download = {

@@ -11,6 +11,7 @@ import { SET_TEST_URL, UPDATE_FIREBASE_SETTINGS } from '@/core/store/types';
 import type { CountryRecord } from '@/core/types';
 import { logEvent } from '@/platform/analytics';
 import { crashLog } from '@/platform/crash';
+import { os } from '@/platform/device';
 import { type HttpResponse, sendHttp } from '@/platform/http';
 import {
   type ExtraOptions,
@@ -66,7 +67,7 @@ describe('the request built', () => {
     expect(url).toBe(host + path + (method === 'GET' ? '?stock_id=42' : ''));
     expect(options.body).toBe(method === 'GET' ? undefined : '{"stock_id":42}');
     expect(options.headers).toMatchObject({ SolvantraAppToken: 'app', KEY: 'user' });
-    expect(options.headers.requestCode).toBe('SVm72ios');
+    expect(options.headers.requestCode).toBe(os === 'ios' ? 'SVm72ios' : 'SVm201android');
     expect(options.headers.countryCode).toBe(header);
   });
 

@@ -1,4 +1,8 @@
+import { Platform } from 'react-native';
 import { keyValue } from '@/platform/keyValue';
+
+/** iOS draws text a little larger by itself. */
+const START = Platform.OS === 'ios' ? 0.95 : 1;
 
 type Theme = typeof import('./index');
 type Store = typeof import('@/core/store');
@@ -28,7 +32,7 @@ test('starts light and follows the stored choices as soon as they are read', asy
   const factory = jest.fn(() => ({ color: theme.newColors.GREYSCALE_100, icon: theme.icons.back }));
   const styles = theme.themed(factory);
   const first = styles();
-  const standard = theme.RFPercentage(2.2) / 0.95;
+  const standard = theme.RFPercentage(2.2) / START;
   expect(first.color).toBe('#1a1c3a');
   expect(styles()).toBe(first);
 
@@ -47,13 +51,13 @@ test('starts light and follows the stored choices as soon as they are read', asy
 });
 
 test.each([
-  ['nothing', {}, '#ffffff', 0.95],
+  ['nothing', {}, '#ffffff', START],
   ['a text size without a factor', { fontMode: '{"mode":"Normal"}' }, '#ffffff', 1],
-  ['an empty theme record', { colorTheme: '{}' }, '#1c1c1e', 0.95],
-  ['an unreadable theme', { colorTheme: '{"mode":' }, '#ffffff', 0.95],
+  ['an empty theme record', { colorTheme: '{}' }, '#1c1c1e', START],
+  ['an unreadable theme', { colorTheme: '{"mode":' }, '#ffffff', START],
 ])('with %s stored', async (_, stored, card, factor) => {
   const { theme } = await start(stored);
-  const standard = theme.RFPercentage(100) / 0.95;
+  const standard = theme.RFPercentage(100) / START;
   await theme.themeReady;
   expect(theme.newColors.GREYSCALE_0).toBe(card);
   expect(theme.RFPercentage(100)).toBeCloseTo(standard * factor, 0);

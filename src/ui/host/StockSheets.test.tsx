@@ -362,6 +362,8 @@ describe('alerts', () => {
     await pass(0);
     expect(sent[0].body).toEqual({ risesAbove: '130', stockpk: 7 });
     expect(screen.getByText('Too many alerts')).toBeOnTheScreen();
-    expect(screen.getByLabelText('Price Rises Above').props.value).toBe(false);
+    // Android's switch has a name of its own for it.
+    const { value, on = value } = screen.getByLabelText('Price Rises Above').props;
+    expect(on).toBe(false);
   });
 });
