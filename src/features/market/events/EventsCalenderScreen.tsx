@@ -117,7 +117,10 @@ export default class EventsCalenderScreen extends PureComponent<MarketTabProps, 
     else this.take(universes);
   };
 
-  private openPicker = () => this.setState({ isPicking: true });
+  private openPicker = () => {
+    if (!this.catalog.value) this.catalog.load();
+    this.setState({ isPicking: true });
+  };
 
   private closePicker = () => {
     const { universes } = this.state;
@@ -128,7 +131,7 @@ export default class EventsCalenderScreen extends PureComponent<MarketTabProps, 
 
   resetHandler = () => {
     const [first] = this.state.universes;
-    if (first === ALL) this.toast.current?.show('Atleast 1 stock universe is required');
+    if (first?.groupUrl === ALL.groupUrl) this.toast.current?.show('Atleast 1 stock universe is required');
     this.setState({ universes: [ALL] }, this.closePicker);
   };
 

@@ -143,6 +143,9 @@ test('a link names the universe; without the list of them all events are shown',
   replies[OPTIONS] = { status: 1 };
   await open({ defaultStockGroup });
   expect(questions()).toEqual([{ range_type: 'this-week' }]);
+  replies[OPTIONS] = { body: options };
+  await press('button', 'Choose Watchlist/Portfolio etc');
+  expect(screen.getByRole('tab', { name: 'Indices' })).toBeOnTheScreen();
 });
 
 test('no old events stand under a new range that failed', async () => {
