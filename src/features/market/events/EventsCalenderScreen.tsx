@@ -130,8 +130,8 @@ export default class EventsCalenderScreen extends PureComponent<MarketTabProps, 
   };
 
   resetHandler = () => {
-    const [first] = this.state.universes;
-    if (first?.groupUrl === ALL.groupUrl) this.toast.current?.show('Atleast 1 stock universe is required');
+    const isAll = this.state.universes[0]?.groupUrl === ALL.groupUrl;
+    if (isAll) this.toast.current?.show('Atleast 1 stock universe is required');
     this.setState({ universes: [ALL] }, this.closePicker);
   };
 

@@ -69,6 +69,7 @@ interface SectorDetailsSectionProps {
 export const SectorDetailsSection = memo(({ data, sectorType }: SectorDetailsSectionProps) => {
   const isIndex = sectorType === 'Index';
   const { advance = 0, decline = 0, heading, description, get_insight: insight } = data;
+  const isCounted = (data.advance ?? data.decline ?? undefined) !== undefined;
   const risen = advance + decline ? (advance / (advance + decline)) * 100 : 0;
   return (
     <View style={styles().card}>
@@ -89,12 +90,12 @@ export const SectorDetailsSection = memo(({ data, sectorType }: SectorDetailsSec
           <Text style={styles().label}>Advance/Decline Ratio</Text>
         </View>
         <View style={styles().barArea}>
-          <View style={styles().bar}>
+          <View style={[styles().bar, !isCounted && styles().unknown]}>
             <View style={[styles().risen, { width: `${risen}%` }]} />
           </View>
           <View style={styles().counts}>
-            <Text style={styles().advance}>{advance}</Text>
-            <Text style={styles().decline}>{decline}</Text>
+            <Text style={styles().advance}>{isCounted ? advance : '-'}</Text>
+            <Text style={styles().decline}>{isCounted ? decline : '-'}</Text>
           </View>
         </View>
       </View>
@@ -177,6 +178,8 @@ const styles = themed(() =>
       overflow: 'hidden',
       backgroundColor: newColors.ACCENT_RED,
     },
+    /** Red would say that all have fallen. */
+    unknown: { backgroundColor: newColors.GREYSCALE_10 },
     risen: { height: '100%', backgroundColor: newColors.ACCENT_GREEN },
     counts: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 2 },
     advance: { ...typographyStyles.medium[11], color: newColors.ACCENT_GREEN },
