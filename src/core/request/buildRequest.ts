@@ -85,6 +85,7 @@ export function getFetcherReqOptions(
 ): BuiltRequest {
   const { app, userPreferences } = store.getState();
   const country =
+    extra.country ||
     (extra.useStockCountry && app.activeStockCountry) ||
     userPreferences.countryCode ||
     HOME_COUNTRY;

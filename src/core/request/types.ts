@@ -51,6 +51,8 @@ export interface BuiltRequest {
 export interface ExtraOptions {
   /** Follow the country of the stock on screen in place of the user's own. */
   useStockCountry?: boolean;
+  /** The country that is asked, whatever page is on screen. */
+  country?: string;
   /**
    * For an address that did not come from the app itself: the tokens follow no redirect. Where the
    * answer leads is told here, in place of a success or a failure.

@@ -72,10 +72,8 @@ interface ConstituentsProps {
   id: Id;
   /** "sector", "industry" or "index". */
   sectorType: string;
-  /** The index belongs to the country of the stock page that shows it. */
-  useStockCountry?: boolean;
-  /** Where its stocks are traded, if not in the user's country: the rows don't tell. */
-  country?: string;
+  /** Where its stocks are traded: neither its number nor its rows tell. */
+  country: string;
   navigation: RouteOpener;
   countryConfig: CountryScreenConfig;
   isSelected?: boolean;
@@ -97,17 +95,18 @@ export function Constituents({ ref, isSelected = true, ...props }: ConstituentsP
   const group = useLoader(
     () =>
       new ListLoader<number, StockCardRow, Group>({
-        request: ({ question: filterListId, server, answer }) => {
+        request: ({ question: filterListId, session, server, answer }) => {
           const path = URL_MAPPING[sectorType];
           if (!path) {
             answer({ rows: [], overview: {}, sortingOptions: [] });
             return;
           }
           const input_code = groupId.current;
+          const country = props.country === session.countryCode ? undefined : props.country;
           server<SectorConstituentsBody>(
             {
               path: addressBelow(path, input_code),
-              extra: { useStockCountry: props.useStockCountry },
+              extra: { country },
               ...(filterListId && {
                 method: POST_METHOD,
                 fields: { ctype: sectorType, input_code, filterListId },
@@ -116,7 +115,6 @@ export function Constituents({ ref, isSelected = true, ...props }: ConstituentsP
             ({ body }) => {
               const { tableHeaders, tableData, stocksMetaData, marketOverview = {} } = body;
               const stocks = mapSectorsStockHeaderData(tableHeaders, tableData, stocksMetaData);
-              const { country } = props;
               return {
                 rows: country
                   ? stocks.data.map(({ obj, array }) => ({ obj: { country, ...obj }, array }))

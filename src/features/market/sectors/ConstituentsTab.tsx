@@ -9,9 +9,7 @@ interface ConstituentsTabProps extends Omit<HostedTabProps, 'ref'> {
   stockCode: string;
   navigation: RouteOpener;
   countryConfig: CountryScreenConfig;
-  /** The page's country, and the user's. */
   stockCountryCode: string;
-  countryCode: string;
 }
 
 /** The stocks of the index that the page is about. */
@@ -21,8 +19,7 @@ export default function ConstituentsTab({ stockCode, baseRef, ...tab }: Constitu
       ref={tab.ref}
       id={stockCode}
       sectorType="index"
-      useStockCountry
-      country={tab.stockCountryCode === tab.countryCode ? undefined : tab.stockCountryCode}
+      country={tab.stockCountryCode}
       navigation={tab.navigation}
       countryConfig={tab.countryConfig}
       isSelected={tab.isSelected}

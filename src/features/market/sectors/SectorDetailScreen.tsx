@@ -89,6 +89,7 @@ class SectorDetailScreen extends PureComponent<Props, { name: string | undefined
           ref={this.constituents}
           id={this.params.pk ?? this.params.id ?? ''}
           sectorType={this.sectorType}
+          country={this.props.stockCountryCode}
           navigation={navigation}
           countryConfig={countryConfig}
           host={this.getHost}

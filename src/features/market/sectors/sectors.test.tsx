@@ -4,6 +4,7 @@ import { Provider } from 'react-redux';
 import { store } from '@/core/store';
 import type { CountryRecord, StockCardRow, TableCell } from '@/core/types';
 import { asked, pass, replies, serve } from '@/features/screener/testServer';
+import { sendHttp } from '@/platform/http';
 import { Constituents, type ConstituentsHandle } from './Constituents';
 import { gainersLosersChart } from './charts';
 import { advanceDeclineRatio } from './SectorDetailsSection';
@@ -107,7 +108,7 @@ test('each range of changes is a part of every bar', () => {
   ]);
 });
 
-async function open(country?: string) {
+async function open(country = '') {
   const tab = createRef<ConstituentsHandle>();
   await render(
     <Provider store={store}>
@@ -125,7 +126,7 @@ async function open(country?: string) {
   return tab;
 }
 
-test('prices of a foreign index stand in its own currency', async () => {
+test('a foreign index comes from its own country, with prices in its currency', async () => {
   serve({ countryList: [{ code: 'USA', symbol: '$' }] as CountryRecord[] });
   const tableHeaders = [{ unique_name: 'currentPrice', name: 'LTP' }];
   const tableData = [{ stock_id: 1, stockName: 'Oakriver', currentPrice: 548.9 }];
@@ -134,6 +135,8 @@ test('prices of a foreign index stand in its own currency', async () => {
   await act(async () => tab.current?.getSectorData());
   await pass();
   expect(screen.getByText('$548.9')).toBeOnTheScreen();
+  const [, options] = jest.mocked(sendHttp).mock.lastCall ?? [];
+  expect(options?.headers).toMatchObject({ countryCode: 'USA' });
 });
 
 test('an index is asked for by its code, then by its number; a filter holds until it is ended', async () => {
