@@ -159,6 +159,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   /** Forgets everything, for a screen that now shows another thing. */
   clear = (): void => {
     this.outdate();
+    this.asker = undefined;
     this.answered = undefined;
     this.set({ question: undefined, value: undefined, running: undefined, failure: undefined });
   };

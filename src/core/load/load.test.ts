@@ -187,6 +187,15 @@ it.each<[string, () => void, () => void]>([
   expect(shown().rows).toEqual(['AGNI']);
 });
 
+it('has nothing to ask anew once it was cleared, as a search is whose text is gone', () => {
+  newest().answer(page(['SOLV']));
+  list.clear();
+  store.dispatch(doUserLogin('ravi'));
+  jest.advanceTimersByTime(1000);
+  expect(asked).toHaveLength(1);
+  expect(shown()).toEqual(failed);
+});
+
 it('asks nothing for nobody: not after a sign-out, not for a screen that is gone', () => {
   newest().answer(page(['SOLV']));
   store.dispatch(doUserLogout());
