@@ -5,8 +5,8 @@ import { slugify } from './slugify';
 
 /**
  * Fields of requests and routes that neither analytics nor the crash log may have: passwords, codes
- * and tokens, what tells who the user is, and what he notes for himself. The capital letters are those of the
- * feedback form.
+ * and tokens, what tells who the user is, and what he notes for himself. The capital letters are
+ * those of the feedback form.
  */
 const PRIVATE = new Set([
   'password',
