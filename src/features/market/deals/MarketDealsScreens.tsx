@@ -21,13 +21,15 @@ function DealsTab<Row extends StockCardValues>({
   service: getDeals,
   ...props
 }: DealsTabProps<Row>) {
-  const deals = useLoader(
-    () =>
-      new ListLoader<void, Row>({
-        request: ({ service }) => service(getDeals, [], (rows) => ({ rows })),
-        host: () => props.baseRef,
-      }),
-  );
+  const deals = useLoader(() => {
+    const loader = new ListLoader<void, Row>({
+      request: ({ service }) =>
+        // An empty refresh is taken for a hiccup of the server's.
+        service(getDeals, [], (rows) => (rows.length === 0 && loader.value) || { rows }),
+      host: () => props.baseRef,
+    });
+    return loader;
+  });
   useImperativeHandle(ref, () => ({ getData: () => deals.load() }), [deals]);
   return (
     <DealsList

@@ -1,13 +1,21 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import type { ReactElement } from 'react';
+import { createRef, type ReactElement } from 'react';
 import { Provider } from 'react-redux';
 import { ListLoader } from '@/core/load';
 import type { BulkDealRow, InsiderTradeRow } from '@/core/services/market';
 import { store } from '@/core/store';
 import { doGuestLogin, setExpand, updateFirebaseSettings } from '@/core/store/actions';
 import { colors, newColors } from '@/core/theme';
+import { pass, replies, serve } from '@/features/screener/testServer';
+import type { MarketTabProps } from '../types';
 import { BulkDealCard, InsiderTradedCard } from './DealCards';
 import { bulkDeals, DealsList } from './DealsList';
+import { MarketBulkDealsScreen } from './MarketDealsScreens';
+
+jest.mock('@/platform/http', () => ({
+  ...jest.requireActual('@/platform/http'),
+  sendHttp: jest.fn(),
+}));
 
 const show = (element: ReactElement) => render(<Provider store={store}>{element}</Provider>);
 const navigation = { push: jest.fn() };
@@ -83,4 +91,19 @@ test('deals are sorted on the device: missing values last, equal ones in their f
   await press('Price');
   expect(names()).toBe('ADCB');
   deals.drop();
+});
+
+test('an empty refresh keeps the deals', async () => {
+  serve();
+  const tab = createRef<{ getData: () => void }>();
+  const props = { baseRef: null, navigation, isSelected: true } as unknown as MarketTabProps;
+  await show(<MarketBulkDealsScreen ref={tab} {...props} />);
+  for (const tableData of [[['Agni']], []]) {
+    const tableHeaders = [{ unique_name: 'get_full_name' }];
+    replies['stock/bulk-block-deals-stock/'] = { body: { tableHeaders, tableData } };
+    await act(async () => tab.current?.getData());
+    await pass();
+    expect(screen.getByRole('link', { name: 'Agni' })).toBeOnTheScreen();
+  }
+  jest.useRealTimers();
 });
