@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { APIDataFormatter, PRICE_FORMATTING, priceFormatter } from '@/core/format';
+import { APIDataFormatter } from '@/core/format';
 import { toNumber } from '@/core/format/numbers';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener, StockCardValues } from '@/core/types';
@@ -45,9 +45,7 @@ export function StockListItem({ data, navigation, showWatchlist }: StockListItem
         </Text>
       </Tappable>
       <View style={styles().price}>
-        <Text style={styles().priceText}>
-          {priceFormatter(currentPrice, PRICE_FORMATTING.WithCommas) ?? '-'}
-        </Text>
+        <Text style={styles().priceText}>{APIDataFormatter('currentPrice', currentPrice)}</Text>
         {renderJQX(data)}
       </View>
       <View style={[styles().change, toNumber(day_changeP) > 0 && styles().gain]}>

@@ -1,12 +1,6 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { countryCurrencyConfig } from '@/core/country';
-import {
-  APIDataFormatter,
-  getFormattedDateMmDdYyyy,
-  getPriceChangeObj,
-  PRICE_FORMATTING,
-  priceFormatter,
-} from '@/core/format';
+import { APIDataFormatter, getFormattedDateMmDdYyyy, getPriceChangeObj } from '@/core/format';
 import {
   colors,
   globalStyles,
@@ -109,7 +103,7 @@ function StockCardItem({ stock, isInvitation, navigation, showLogin }: StockCard
           <Text style={styles().price}>
             {'vol_day_times_vol_week_str' in stock
               ? APIDataFormatter('vol_day_times_vol_week_str', volume)
-              : (priceFormatter(currentPrice, PRICE_FORMATTING.WithCommas) ?? '-')}
+              : APIDataFormatter('currentPrice', currentPrice)}
           </Text>
           <View style={styles().changeLine}>
             <Image source={change.icon} style={styles().triangle} />
