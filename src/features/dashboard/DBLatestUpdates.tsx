@@ -5,7 +5,7 @@ import { getFormattedDateDdMmmYyyy } from '@/core/format';
 import { filterTabs } from '@/core/mapping';
 import { getSubjectRoute } from '@/core/storySubject';
 import { dashboardLatestUpdates, type LatestUpdatesPill, TRENDING } from '@/core/tabTables';
-import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { getTextGrowth, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
 import { LinearGradient } from '@/platform/gradient';
 import { Tappable } from '@/platform/tappable';
@@ -129,7 +129,7 @@ function Story({ story, isEven, navigation }: StoryProps) {
           accessibilityLabel={subject}
           onPress={openSubject}
         >
-          <Text style={styles().subject} numberOfLines={1}>
+          <Text style={styles().subject} numberOfLines={Math.ceil(getTextGrowth())}>
             {subject}
           </Text>
         </Tappable>
