@@ -1,3 +1,4 @@
+import { NavigationContext } from '@react-navigation/native';
 import {
   type ReactNode,
   type Ref,
@@ -87,6 +88,7 @@ export function Overlay(props: PlacedOverlayProps) {
   const progress = useRef(new Animated.Value(0)).current;
   const keyboardHeight = useKeyboardHeight();
   const insets = useContext(SafeAreaInsetsContext);
+  const navigation = useContext(NavigationContext);
   const latest = useRef(props);
   latest.current = props;
 
@@ -118,6 +120,13 @@ export function Overlay(props: PlacedOverlayProps) {
   useEffect(() => {
     if (phase === 'open') latest.current.onOpen?.();
   }, [phase]);
+
+  // It would lie over the screen that a link has opened meanwhile.
+  useEffect(() => {
+    if (phase !== 'open' || !navigation) return;
+    if (navigation.isFocused()) return navigation.addListener('blur', moves.requestClose);
+    moves.requestClose();
+  }, [phase, navigation, moves]);
 
   const isReady = height > 0;
   useEffect(() => {
