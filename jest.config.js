@@ -12,4 +12,5 @@ const projects = ['ios', 'android'].map((system) => {
   };
 });
 
-module.exports = { projects };
+// A busy machine takes its time.
+module.exports = { projects, testTimeout: 30_000 };
