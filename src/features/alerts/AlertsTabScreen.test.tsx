@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
-import { asked, pass, replies, serve } from '@/features/screener/testServer';
+import { asked, pass, replies, serve } from '@/core/testServer';
 import AlertsTabScreen from './AlertsTabScreen';
 
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));

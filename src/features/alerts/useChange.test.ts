@@ -1,5 +1,5 @@
 import { Loader } from '@/core/load';
-import { serve } from '@/features/screener/testServer';
+import { serve } from '@/core/testServer';
 import { applyChange } from './useChange';
 
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
-import { asked, pass, replies, serve } from '@/features/screener/testServer';
+import { asked, pass, replies, serve } from '@/core/testServer';
 import { keyValue } from '@/platform/keyValue';
 import FnoSearchScreen from './fno/FnoSearchScreen';
 import IpoSearch from './ipo/IpoSearch';

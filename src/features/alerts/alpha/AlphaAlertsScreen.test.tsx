@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
 import { doGuestLogin, doUserLogin } from '@/core/store/actions';
-import { asked, pass, replies, serve } from '@/features/screener/testServer';
+import { asked, pass, replies, serve } from '@/core/testServer';
 import { useSession } from '@/ui/host/session';
 import { AlphaAlertsScreen } from './AlphaAlertsScreen';
 

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
 import { doGuestLogin, doUserLogin } from '@/core/store/actions';
-import { asked, pass, replies, serve } from '@/features/screener/testServer';
+import { asked, pass, replies, serve } from '@/core/testServer';
 import { AlertSectionCard } from './AlertSectionCard';
 import { useEmailAlerts } from './useEmailAlerts';
 

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
-import { asked, pass, replies, serve } from '@/features/screener/testServer';
+import { asked, pass, replies, serve } from '@/core/testServer';
 import type { DatePickerProps } from '@/platform/datePicker';
 import type { MarketTabProps } from '../types';
 import EventsCalenderScreen from './EventsCalenderScreen';

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
-import { asked, pass, replies, serve } from '../testServer';
+import { asked, pass, replies, serve } from '@/core/testServer';
 import type { ScreenerAlertRecord } from '../types';
 import { ScreenerAlerts, type ScreenerAlertsHandle } from './ScreenerAlerts';
 

@@ -1,8 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
+import { pass, replies, serve } from '@/core/testServer';
 import { downloadFile } from '@/platform/download';
-import { pass, replies, serve } from '../testServer';
 import DataDownloaderScreen from './DataDownloaderScreen';
 import type { DataDownloaderParams } from './options';
 

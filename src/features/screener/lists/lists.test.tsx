@@ -3,7 +3,7 @@ import { Provider } from 'react-redux';
 import { clearAsync } from '@/core/storage';
 import { store } from '@/core/store';
 import { doGuestLogin } from '@/core/store/actions';
-import { asked, pass, replies, serve } from '../testServer';
+import { asked, pass, replies, serve } from '@/core/testServer';
 import { getRecentScreeners, rememberScreener } from './openedScreeners';
 import ScreenerListPage from './ScreenerListScreen';
 import { splitLetter } from './ScreenerRow';

@@ -6,8 +6,8 @@ import {
   setScreenerTabStockGroupsByCountry,
   setSelectedScreenerView,
 } from '@/core/store/actions';
+import { asked, pass, replies, serve } from '@/core/testServer';
 import type { StockGroupOption, TabItem } from '@/core/types';
-import { asked, pass, replies, serve } from '../testServer';
 import type { DefaultStockGroup, ScreenerInfo, ScreenerStocksParams } from '../types';
 import ScreenerPage from './ScreenerStockTabScreen';
 import { makeUniverseTabs } from './universeTabs';

@@ -2,8 +2,8 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
 import { doGuestLogin, setScreenerTabStockGroupsByCountry } from '@/core/store/actions';
+import { asked, pass, replies, serve } from '@/core/testServer';
 import type { StockGroupOption } from '@/core/types';
-import { asked, pass, replies, serve } from '../testServer';
 import { type ChoiceRules, chooseUniverse } from './choice';
 import {
   ScreenerStockGroupAndFilter,

@@ -1,10 +1,10 @@
-// What the tests of this folder share: a server that answers by path. A test file mocks
+// For tests of screens: a server that answers by path. A test file mocks
 // '@/platform/http' and calls `serve()` before each test.
 import { act } from '@testing-library/react-native';
-import { store } from '@/core/store';
-import { doUserLogin, updateFirebaseSettings } from '@/core/store/actions';
-import type { FirebaseSettings } from '@/core/types';
 import { sendHttp } from '@/platform/http';
+import { store } from './store';
+import { doUserLogin, updateFirebaseSettings } from './store/actions';
+import type { FirebaseSettings } from './types';
 
 interface Reply {
   status?: number | string;
