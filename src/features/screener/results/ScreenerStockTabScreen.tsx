@@ -53,6 +53,8 @@ interface Props extends TabHostProps, SessionProps {
 interface State {
   /** What the server says about the screener; until then its opener's word counts. */
   info?: ScreenerInfo;
+  /** As the user has left it here; until then the server's word counts, whenever it comes. */
+  isBookmarked?: boolean;
   filterId: number;
   filterName: string;
   isSheetOpen: boolean;
@@ -126,6 +128,10 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
     const { defaultStockGroup } = description ?? {};
     const given = { title: screener, onlyAll, bookmarkId, isBookmarkable, defaultStockGroup };
     return { ...given, ...this.state.info };
+  }
+
+  private get isBookmarked(): boolean {
+    return this.state.isBookmarked ?? this.bookmark.value ?? false;
   }
 
   private get isOwn(): boolean {
@@ -216,9 +222,10 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
 
   private openDownloader = this.asUser(() => {
     const { onlyAll = false, defaultStockGroup } = this.screener;
+    const isNamed = onlyAll && defaultStockGroup?.groupname;
     const params: DataDownloaderParams = {
       screenerId: this.screenId,
-      defaultStockGroup: onlyAll ? defaultStockGroup : { displayname: this.selectedTabTitle },
+      defaultStockGroup: isNamed ? defaultStockGroup : { displayname: this.selectedTabTitle },
       noStockGroupOptions: onlyAll,
       toolbarTitle: 'Screener Data Downloader',
       key: SCREENER_DATADOWNLOAD_URL,
@@ -231,7 +238,7 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
     const { bookmarkId } = this.screener;
     if (!bookmarkId || !this.bookmarking.take()) return;
     const { baseRef } = this.state;
-    const isAdded = !this.bookmark.value;
+    const isAdded = !this.isBookmarked;
     const tell = (text: string) => this.toast.current?.show(text, TOAST_MS);
     baseRef?.showLoading();
     addRemoveScreenerBookmark(isAdded ? 'add' : 'remove', bookmarkId, {
@@ -240,7 +247,7 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
         baseRef?.stopLoading();
       },
       onDone: () => {
-        this.bookmark.patch(() => isAdded);
+        this.setState({ isBookmarked: isAdded });
         tell(isAdded ? 'Bookmark added' : 'Bookmark removed');
       },
       onFailure: () => tell('Please try again'),
@@ -283,7 +290,7 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
             {
               value: 'bookmark',
               name: '+Bookmark',
-              icon: getWatchlistIcon(isDarkMode, this.bookmark.value ?? false),
+              icon: getWatchlistIcon(isDarkMode, this.isBookmarked),
             },
           ]
         : []),
@@ -345,7 +352,7 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
           />
           {!this.props.isTableViewSelected && (
             <View style={styles().action}>
-              <ExpandButton />
+              <ExpandButton hint="Expand or collapse the cards in the screen" />
             </View>
           )}
           <ImageButton

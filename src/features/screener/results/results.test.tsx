@@ -218,6 +218,20 @@ test('bookmarks and alerts belong to the user, and guests sign in for them', asy
   screen.getByText('This feature requires you to Login/Sign Up');
 });
 
+test('a bookmark counts as set even if its state was still being asked for', async () => {
+  replies[RESULTS] = results({ isBookmarkable: true, bookmarkId: 97 });
+  replies['screeners/bookmark/status/'] = { ms: 5000, body: {} };
+  for (const change of ['add', 'delete']) replies[`screeners/bookmark/${change}/`] = {};
+  await open();
+  for (const _ of ['add', 'delete']) {
+    await tap('Floating menu');
+    await tap('+Bookmark');
+    await pass(5000);
+  }
+  const changes = asked.map(({ path }) => path).filter((path) => /(add|delete)\/$/.test(path));
+  expect(changes).toEqual(['screeners/bookmark/add/', 'screeners/bookmark/delete/']);
+});
+
 test('a screener that runs on one universe is downloaded with that', async () => {
   replies[RESULTS] = results({ onlyAll: true, defaultStockGroup: BANKS });
   await open();
