@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GET_METHOD } from '@/core/constants';
+import { countryCurrencyConfig } from '@/core/country';
 import { dateStringFromObj } from '@/core/format';
 import { Loader, OnceOnly, useLoader, useLoadState } from '@/core/load';
 import { slugify } from '@/core/slugify';
@@ -99,6 +100,7 @@ export default function DataDownloaderScreen(props: Props) {
   const toast = useRef<ToastHandle>(null);
   const once = useRef(new OnceOnly()).current;
   const [choice, setChoice] = useState<Choice>(NOTHING);
+  const chosenIn = useRef<string>(undefined);
   const [openKind, setOpenKind] = useState<DropdownType>('STOCK_GROUP');
   const [isOpen, setOpen] = useState(false);
   const [isBusy, setBusy] = useState(false);
@@ -107,7 +109,13 @@ export default function DataDownloaderScreen(props: Props) {
     () =>
       new Loader<void, DataDownloaderOptions>({
         host: () => host.current,
-        onAnswer: (answer) => setChoice(preselect(answer, params)),
+        onAnswer: (answer) => {
+          // A refresh and a sign-in leave the choice alone; another country has other universes.
+          const { countryCode } = countryCurrencyConfig;
+          if (chosenIn.current === countryCode) return;
+          chosenIn.current = countryCode;
+          setChoice(preselect(answer, params));
+        },
         request: ({ session, handler, answer, fail }) =>
           getStockGroupAndParameterListApi({
             baseURL: session.baseURL,

@@ -35,7 +35,7 @@ function findUniverse(
   { defaultStockGroup: group, noStockGroupOptions }: DataDownloaderParams,
 ): StockGroupOption | undefined {
   if (!group) return undefined;
-  if (noStockGroupOptions) return toUniverse(group);
+  if (noStockGroupOptions && group.groupname) return toUniverse(group);
   const { displayname, name, value } = group;
   // A default may stand in several groups: it counts once, with its own address.
   const listed = entriesOf(options.stock_group_option).find(

@@ -1,6 +1,7 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
+import { doGuestLogin, doUserLogin } from '@/core/store/actions';
 import { pass, replies, serve } from '@/core/testServer';
 import { downloadFile } from '@/platform/download';
 import DataDownloaderScreen from './DataDownloaderScreen';
@@ -83,6 +84,15 @@ test.each<[string, DataDownloaderParams, string[]]>([
     ],
   ],
   [
+    'the universe that a screener is fixed to by name',
+    { ...SCREENER, noStockGroupOptions: true, defaultStockGroup: { displayname: 'Banks' } },
+    [
+      'data-downloader/excel/screener/',
+      'screenId=7&param_group=own%2F&stock_group=index%2FBanks%2F',
+      '2024-03-5-banks.xlsx',
+    ],
+  ],
+  [
     'a list that the server does not name',
     {
       key: 'WATCHLIST_DATADOWNLOAD_URL',
@@ -103,14 +113,15 @@ test.each<[string, DataDownloaderParams, string[]]>([
 });
 
 test('a fixed universe stays, and without any there is no download', async () => {
-  await open({ ...SCREENER, noStockGroupOptions: true, defaultStockGroup: { displayname: 'X' } });
-  await press('Remove X');
+  const defaultStockGroup = { displayname: 'Banks' };
+  await open({ ...SCREENER, noStockGroupOptions: true, defaultStockGroup });
+  await press('Remove Banks');
   screen.getByText("You can't remove the stock universe");
   await press('Choose Watchlist/Portfolio etc');
   screen.getByText("You can't change the stock universe");
   await screen.unmount();
 
-  await open({ defaultStockGroup: { displayname: 'Banks' } });
+  await open({ defaultStockGroup });
   await press('Remove Banks');
   await press('DOWNLOAD');
   screen.getByText('Select at least 1 stock universe');
@@ -133,4 +144,14 @@ test('a refusal is told in its own words, and the next press tries again', async
   screen.getByText('Too many rows');
   await press('DOWNLOAD');
   screen.getByText('File Downloaded');
+});
+
+test('what a guest has chosen is still there after the sign-in', async () => {
+  store.dispatch(doGuestLogin());
+  await open({ defaultStockGroup: { displayname: 'Banks' } });
+  await press('Remove Prices');
+  await act(async () => void store.dispatch(doUserLogin('token')));
+  await pass(1000);
+  screen.getByLabelText('Remove Banks');
+  expect(screen.queryByLabelText('Remove Prices')).toBeNull();
 });
