@@ -4,6 +4,7 @@ import { OnceOnly } from '@/core/load';
 import { hp, wp } from '@/core/theme';
 import { BottomSheet, DeleteConfirmation, LoadingView, type SheetHandle } from '@/ui/widgets';
 import { MY_SCREENERS_ID } from '../categories';
+import { forgetScreener } from '../lists/openedScreeners';
 import { deleteScreener } from '../screenerService';
 import type { BackOpener, ScreenerInfo } from '../types';
 
@@ -23,15 +24,17 @@ export function DeleteScreenerSheet({ ref, info, closeBS, navigation }: DeleteSc
   useImperativeHandle(ref, () => ({ open: () => sheet.current?.open() }));
 
   const confirm = () => {
-    if (info.screenId === undefined || !once.take()) return;
+    const { screenId } = info;
+    if (screenId === undefined || !once.take()) return;
     setDeleting(true);
-    deleteScreener(info.screenId, {
+    deleteScreener(screenId, {
       onEnd: () => {
         once.release();
         setDeleting(false);
         sheet.current?.close();
       },
       onDone: () => {
+        void forgetScreener(screenId);
         closeBS?.();
         // Its results would stay below the list otherwise.
         navigation?.popTo?.('ScreenerList', { id: MY_SCREENERS_ID });

@@ -57,6 +57,7 @@ test('own screeners are loaded anew when their list is shown again; a deleted on
   let rows = [row(1, 'First'), row(2, 'Second')];
   replies[OWN] = () => ({ body: { data: rows, isNextPage: false, thisPageNumber: 0 } });
   replies['api/screener-v2/delete/1/'] = {};
+  for (const screenId of [1, 2]) await rememberScreener({ screenId });
   await list({ id: 'myScreeners' });
   await pass();
   rows = [row(3, 'New'), ...rows];
@@ -80,6 +81,7 @@ test('own screeners are loaded anew when their list is shown again; a deleted on
   expect(asked.filter(({ path }) => path.startsWith('api/'))).toHaveLength(1);
   expect(screen.queryByLabelText('About First')).toBeNull();
   screen.getByText('Second');
+  expect(await getRecentScreeners()).toEqual([{ screenId: 2 }]);
 });
 
 test.each([

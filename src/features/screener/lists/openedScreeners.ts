@@ -1,5 +1,6 @@
 import { RECENT_SCREENERS } from '@/core/constants';
-import { getObjectListFromAsync, storeObjectListInAsync } from '@/core/storage';
+import { getObjectListFromAsync, storeKeyValue, storeObjectListInAsync } from '@/core/storage';
+import type { Id } from '@/core/types';
 import type { ScreenerInfo, ScreenerStocksParams } from '../types';
 
 /** How the results of a listed screener are opened. */
@@ -30,4 +31,11 @@ export async function rememberScreener(opened: ScreenerStocksParams): Promise<vo
   const recent = await getRecentScreeners();
   const isKnown = recent.some(({ screenId }) => String(screenId) === String(opened.screenId));
   if (!isKnown) await storeObjectListInAsync(RECENT_SCREENERS, opened);
+}
+
+/** It is deleted: there is nothing left to open. */
+export async function forgetScreener(id: Id): Promise<void> {
+  const recent = await getRecentScreeners();
+  const rest = recent.filter(({ screenId }) => String(screenId) !== String(id));
+  if (rest.length < recent.length) await storeKeyValue(RECENT_SCREENERS, rest);
 }
