@@ -39,6 +39,7 @@ export default function ScreenerSearchScreen({ navigation }: { navigation: Scree
       new TypeAhead({
         least: LEAST_LENGTH,
         waitMs: WAIT_MS,
+        isRunning: () => loader.getState().running === 'load',
         ask: loader.load,
         // What was found last stays in view.
         clear: () => undefined,
@@ -46,17 +47,6 @@ export default function ScreenerSearchScreen({ navigation }: { navigation: Scree
     [loader],
   );
   useEffect(() => typing.drop, [typing]);
-
-  const search = (text: string) => {
-    const isSearching = loader.getState().running === 'load';
-    if (!isSearching || text.length < LEAST_LENGTH) {
-      typing.type(text);
-      return;
-    }
-    // What is on its way is no longer wanted, so there is nothing to wait for.
-    typing.drop();
-    loader.load(text);
-  };
 
   const open = async (screener: ScreenerInfo) => {
     if (!opening.take()) return;
@@ -71,7 +61,7 @@ export default function ScreenerSearchScreen({ navigation }: { navigation: Scree
         showSearch
         searchPlaceholder="Search Screeners"
         hideSearch={navigation.goBack}
-        onChangeText={search}
+        onChangeText={typing.type}
       />
       <LoadList
         loader={loader}
