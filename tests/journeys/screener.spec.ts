@@ -50,7 +50,7 @@ test('makes a screener, runs it and deletes it', async ({ page }) => {
   await follow(page, '/screeners/');
   await button(page, 'Your Screeners').click();
   await button(page, 'My Screeners').click();
-  await button(page, '+ SCREENER').click();
+  await button(page, 'Create Screener').click();
   const form = page.frameLocator('iframe');
   await form.getByLabel('Name').fill('Rising fast');
   await form.getByLabel('Companies whose').selectOption('Year Change %');

@@ -17,7 +17,6 @@ import {
   type SheetHandle,
   SVPureComponent,
   SVScrollView,
-  TextButton,
   Toolbar,
   type WithToolbarState,
 } from '@/ui/widgets';
@@ -195,7 +194,14 @@ class ScreenerListScreen extends SVPureComponent<Props, State> {
     return (
       <Toolbar title={title} backButton navigation={navigation} toolbarState={toolbarState}>
         {this.isOwn && (
-          <TextButton name="+ SCREENER" textStyle={styles().create} onPress={this.createScreener} />
+          <Tappable
+            hitSlop={13}
+            accessibilityRole="button"
+            accessibilityLabel="Create Screener"
+            onPress={this.createScreener}
+          >
+            <Text style={styles().create}>+ SCREENER</Text>
+          </Tappable>
         )}
         <ImageButton
           source={icons.info}
