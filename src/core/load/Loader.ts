@@ -72,7 +72,7 @@ export interface LoaderOptions<Question, Value, Asked = Ask<Question, Value>> {
 }
 
 const NO_REPLY = 'failed';
-const NETWORK_FAILED = 'Network request failed';
+export const NETWORK_FAILED = 'Network request failed';
 const TRY_AGAIN = 'Please try again';
 const OFFLINE = 'No Internet Connection';
 

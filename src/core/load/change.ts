@@ -3,7 +3,7 @@ import type { FailureCallback, FetchErrorHandler, ResponseEnvelope } from '@/cor
 import { mapSession } from '@/core/session';
 import { store } from '@/core/store';
 import { whileSameAsker } from './asker';
-import type { LoadRequest } from './Loader';
+import { type LoadRequest, NETWORK_FAILED } from './Loader';
 
 export interface Change<Body> extends LoadRequest {
   handler?: FetchErrorHandler | null;
@@ -44,6 +44,7 @@ export function sendChange<Body>(change: Change<Body>): void {
     userToken: userState.token,
     ...request,
     onSuccess: finishWith(onDone),
-    onFailure: fail,
+    onFailure: (message, status, reply) =>
+      fail(status === undefined ? NETWORK_FAILED : message, status, reply),
   });
 }

@@ -34,10 +34,9 @@ export default function WatchlistDelete(props: WatchlistDeleteProps) {
         reloadLists();
         onWatchlistDeleteSuccess();
       }}
-      onFailure={(message, status) => {
+      onFailure={(message) => {
         reloadLists();
-        const text = status === undefined ? 'Network request failed' : message;
-        props.onWatchlistDeleteFailed(text || 'Please try again');
+        props.onWatchlistDeleteFailed(message || 'Please try again');
       }}
     />
   );

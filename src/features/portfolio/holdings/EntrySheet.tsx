@@ -84,7 +84,11 @@ export function EntrySheet(props: EntrySheetProps) {
           deletingWhat="holding transaction "
           path={PORTFOLIO_HOLDINGS_DELETE_URL}
           fields={{ holdingId }}
-          onEnd={trades.note}
+          onSending={() => onSending(true)}
+          onEnd={() => {
+            trades.note();
+            onSending(false);
+          }}
           onCancel={close}
           onDone={({ head }) => {
             close();
@@ -93,7 +97,7 @@ export function EntrySheet(props: EntrySheetProps) {
           }}
           onFailure={(message, status) => {
             close();
-            fail(status === undefined ? 'Network request failed' : message, status);
+            fail(message, status);
           }}
         />
       );

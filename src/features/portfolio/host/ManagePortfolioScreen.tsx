@@ -8,6 +8,7 @@ import {
   EDIT_PORTFOLIO_URL,
   GET_PORTFOLIO_LIST_URL,
 } from '@/core/request/endpoints';
+import type { FailureCallback } from '@/core/request/types';
 import { type RootState, store } from '@/core/store';
 import { updatePortfolio } from '@/core/store/actions';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
@@ -100,11 +101,11 @@ export function ManagePortfolioScreen(props: Props) {
     tell(head.statusDescription ?? '');
     loader.refresh();
   };
-  const onFailure = (message?: string | null) => {
+  const onFailure: FailureCallback = (message, status) => {
     close();
     tell(message || 'failed');
     // Without a reply the change may have been made.
-    if (!message) loader.refresh();
+    if (status === undefined) loader.refresh();
   };
 
   return (
@@ -226,7 +227,7 @@ interface EditFormProps {
   /** What the check box promises. */
   adjustText?: string;
   onDone: (reply: { head: { statusDescription?: string } }) => void;
-  onFailure: (message?: string | null) => void;
+  onFailure: FailureCallback;
   onMistake: (text: string) => void;
 }
 
