@@ -15,7 +15,7 @@ import { getCountryConfigValues } from '@/core/utils';
 import { StockSearchModal } from '@/features/stock';
 import { type ScreenHost, StockAddBottomSheet } from '@/ui/host';
 import { useLatest, useSession } from '@/ui/host/session';
-import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
+import { type StockAddBottomSheetHandle, tell } from '@/ui/host/sheets/StockAddBottomSheet';
 import { TitleForm } from '@/ui/host/sheets/TitleForm';
 import { useTimers } from '@/ui/host/timers';
 import { withoutToast } from './forms/handler';
@@ -28,6 +28,9 @@ export interface AddHoldingsHandle {
   handlePopup(): void;
 }
 
+/** Without a reply the purchase may have been booked all the same. */
+export type AddHoldingsResult = 'created' | 'failed' | 'unanswered';
+
 interface AddHoldingsProps {
   ref?: Ref<AddHoldingsHandle>;
   /** Those of the store unless given. */
@@ -37,7 +40,7 @@ interface AddHoldingsProps {
   clearStockObj: () => void;
   /** The screen's search sheet. */
   searchMFRef: RefObject<Pick<StockAddBottomSheetHandle, 'RBSheet'> | null>;
-  addHoldingsResponse?: (result: 'created' | 'failed') => void;
+  addHoldingsResponse?: (result: AddHoldingsResult) => void;
   /** Opens the login sheet where the server asks for one. */
   baseRef?: ScreenHost | null;
   coverScreen?: boolean;
@@ -91,7 +94,7 @@ export default function AddHoldings(props: AddHoldingsProps) {
     { portfolio, buyDate, quantity, buyPrice }: TradeValues,
     again: () => void,
   ) => {
-    const answer = (result: 'created' | 'failed') => latest.current.addHoldingsResponse?.(result);
+    const answer = (result: AddHoldingsResult) => latest.current.addHoldingsResponse?.(result);
     trades.send<HoldingAddedPayload | null>({
       path: PORTFOLIO_ADD_HOLDING_URL,
       method: POST_METHOD,
@@ -111,10 +114,11 @@ export default function AddHoldings(props: AddHoldingsProps) {
         // The user may have begun another one meanwhile.
         if (latestOpening.current === opening) timers.later(close, CLOSE_MS);
       },
-      onFailure: (message) => {
+      onFailure: (message, status) => {
         again();
-        sheet.current?.showToast(message ? `${message},${TRY_AGAIN}` : TRY_AGAIN);
-        answer('failed');
+        const text = message ? `${message},${TRY_AGAIN}` : TRY_AGAIN;
+        tell(text, sheet.current, latest.current.baseRef);
+        answer(status === undefined ? 'unanswered' : 'failed');
       },
     });
   };

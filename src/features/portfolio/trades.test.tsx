@@ -130,6 +130,18 @@ describe('a sale of the oldest shares', () => {
     expect(sales().map(([, { qty }]) => qty)).toEqual([10, 20]);
   });
 
+  it('tells its refusal on the screen once the user has closed the form', async () => {
+    await act(() => sheet.current?.sell(MERU));
+    await pass();
+    await type('Quantity', '10');
+    await type('Sell Price', '5');
+    reply = () => ({ status: 1, text: 'The market is closed', ms: 2000 });
+    await press('SELL');
+    await fireEvent.press(screen.getAllByRole('button', { name: 'Close' })[0]);
+    await pass(3000);
+    expect(showToast).toHaveBeenCalledWith('The market is closed');
+  });
+
   it('is made of the holding that was chosen last', async () => {
     await act(() => sheet.current?.sell(STEEL));
     await act(() => sheet.current?.sell(MERU));

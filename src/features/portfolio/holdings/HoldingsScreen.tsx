@@ -394,7 +394,7 @@ class HoldingsScreen extends PureComponent<Props, State> {
           baseRef={baseRef}
           coverScreen
           addHoldingsResponse={(result) => {
-            if (result === 'created') this.checkForCurrentFilter();
+            if (result !== 'failed') this.checkForCurrentFilter();
           }}
         />
         <StockSheets

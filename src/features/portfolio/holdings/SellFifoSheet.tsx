@@ -4,13 +4,12 @@ import { POST_METHOD } from '@/core/constants';
 import { dateStringFromObj } from '@/core/format';
 import { readDecimal } from '@/core/format/numbers';
 import { whileSameAsker } from '@/core/load';
-import { NewestAnswer } from '@/core/newestAnswer';
 import { PORTFOLIO_HOLDINGS_SELLFIFO_URL } from '@/core/request/endpoints';
 import { getSellFifoFormData, type SellFifoFormData } from '@/core/services/lists';
 import type { Id, StockCardValues } from '@/core/types';
 import { type ScreenHost, StockAddBottomSheet } from '@/ui/host';
 import { useLatest, useSession } from '@/ui/host/session';
-import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
+import { type StockAddBottomSheetHandle, tell } from '@/ui/host/sheets/StockAddBottomSheet';
 import { useTimers } from '@/ui/host/timers';
 import { LoadingView } from '@/ui/widgets';
 import { withoutToast } from '../forms/handler';
@@ -61,33 +60,38 @@ export function SellFifoSheet(props: SellFifoSheetProps) {
   const latest = useLatest(props);
   const timers = useTimers();
   const sheet = useRef<StockAddBottomSheetHandle>(null);
-  const newest = useRef(new NewestAnswer()).current;
+  /** The holding whose form is on its way. */
+  const wanted = useRef<StockCardValues>(undefined);
   const [isAsking, setAsking] = useState(false);
   const [opened, setOpened] = useState<Opened>();
   const latestOpened = useLatest(opened);
   const closesAtOnce = onSending !== undefined;
 
   const drop = () => {
-    newest.drop();
+    wanted.current = undefined;
     setAsking(false);
   };
 
-  const sell = ({ stock_id: stockId, get_full_name: name = '' }: StockCardValues) => {
-    const answer = newest.next(
-      whileSameAsker((rows: SellRows | undefined, message?: string) => {
-        setAsking(false);
-        latest.current.onFormData?.(rows ?? []);
-        if (!rows) {
-          latest.current.showToast(message || TRY_AGAIN);
-          return;
-        }
-        const choices = rows.map(([id, portfolio, held]) => [id, portfolio, held ?? 0] as const);
-        setOpened({ stockId, title: `Sell FIFO of ${name}`, rows: choices, today: new Date() });
-        sheet.current?.RBSheet.open();
-      }),
-    );
+  const sell = (stock: StockCardValues) => {
+    const { stock_id: stockId, get_full_name: name = '' } = stock;
     const { baseURL, appToken, userState } = session;
     if (!baseURL || !stockId) return;
+    const open = whileSameAsker((rows: SellRows | undefined, message?: string) => {
+      latest.current.onFormData?.(rows ?? []);
+      if (!rows) {
+        latest.current.showToast(message || TRY_AGAIN);
+        return;
+      }
+      const choices = rows.map(([id, portfolio, held]) => [id, portfolio, held ?? 0] as const);
+      setOpened({ stockId, title: `Sell FIFO of ${name}`, rows: choices, today: new Date() });
+      sheet.current?.RBSheet.open();
+    });
+    const answer = (rows?: SellRows, message?: string) => {
+      if (wanted.current !== stock) return;
+      drop();
+      open(rows, message);
+    };
+    wanted.current = stock;
     setAsking(true);
     getSellFifoFormData(
       baseURL,
@@ -134,7 +138,8 @@ export function SellFifoSheet(props: SellFifoSheetProps) {
           return;
         }
         again();
-        timers.later(() => sheet.current?.showToast(message || TRY_AGAIN), 300);
+        const screen = latest.current.baseRef ?? latest.current;
+        timers.later(() => tell(message || TRY_AGAIN, sheet.current, screen), 300);
       },
     });
   };

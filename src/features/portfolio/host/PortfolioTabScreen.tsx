@@ -28,7 +28,7 @@ import {
 import type { CreatePortfolioModalHandle } from '@/ui/host/sheets/CreatePortfolioModal';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import { type FloatingMenuAction, ImageButton, Toast, type ToastHandle } from '@/ui/widgets';
-import { AddHoldingFlow, type AddHoldingsHandle } from '../AddHoldings';
+import { AddHoldingFlow, type AddHoldingsHandle, type AddHoldingsResult } from '../AddHoldings';
 import HoldingsScreen from '../holdings/HoldingsScreen';
 import { ALL_ACCOUNTS, type HoldingsFilter } from '../holdings/holdingsData';
 import SummaryScreen from '../summary/SummaryScreen';
@@ -182,8 +182,8 @@ class PortfolioTabScreen extends TabHost<Props, State> {
 
   private addHolding = () => this.addHoldings.current?.handlePopup();
 
-  private addHoldingsResponse = (result: 'created' | 'failed') => {
-    if (result !== 'created') return;
+  private addHoldingsResponse = (result: AddHoldingsResult) => {
+    if (result === 'failed') return;
     if (this.selectedTabTitle === HOLDINGS) this.holdings?.checkForCurrentFilter();
     // Drawn again, the summary notices the purchase.
     else this.forceUpdate();

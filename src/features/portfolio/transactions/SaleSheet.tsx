@@ -6,7 +6,7 @@ import { DELETE_TRANSACTIONS_URL, EDIT_TRANSACTION_URL } from '@/core/request/en
 import type { PortfolioEntry, StockCardRow } from '@/core/types';
 import { DeleteOnce, type ScreenHost, StockAddBottomSheet } from '@/ui/host';
 import { useLatest } from '@/ui/host/session';
-import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
+import { type StockAddBottomSheetHandle, tell } from '@/ui/host/sheets/StockAddBottomSheet';
 import { useTimers } from '@/ui/host/timers';
 import { withoutToast } from '../forms/handler';
 import { TradeForm } from '../forms/TradeForm';
@@ -80,7 +80,7 @@ export function SaleSheet(props: SaleSheetProps) {
       onFailure: (message, status) => {
         again();
         if (status === undefined) props.reload();
-        timers.later(() => sheet.current?.showToast(message || TRY_AGAIN), TOAST_MS);
+        timers.later(() => tell(message || TRY_AGAIN, sheet.current, baseRef ?? props), TOAST_MS);
       },
     });
 
