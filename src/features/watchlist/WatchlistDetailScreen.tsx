@@ -337,6 +337,7 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
           getDescription={this.getDescription}
           onRenamed={this.onRenamed}
           onDeleted={this.onDeleted}
+          showToast={this.showToast}
         />
         <StockSheets
           ref={this.stockSheets}

@@ -7,7 +7,7 @@ import { globalStyles, hp, icons, newColors, themed, typographyStyles, wp } from
 import type { Id } from '@/core/types';
 import { StockAddBottomSheet } from '@/ui/host';
 import { SheetButton, TextField } from '@/ui/host/sheets/controls';
-import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
+import { type StockAddBottomSheetHandle, tell } from '@/ui/host/sheets/StockAddBottomSheet';
 import { LoadingView } from '@/ui/widgets';
 import WatchlistDelete from './WatchlistDelete';
 import { findTitleFault } from './watchlistData';
@@ -24,6 +24,7 @@ interface WatchlistSheetProps {
   getDescription: () => string | undefined;
   onRenamed: () => void;
   onDeleted: () => void;
+  showToast: (text: string) => void;
 }
 
 type Mode = '' | 'Change Title' | 'Delete';
@@ -49,7 +50,7 @@ export function WatchlistSheet(props: WatchlistSheetProps) {
 
   const close = () => sheet.current?.closeDialog();
   const showMenu = () => setMode('');
-  const tell = (message: string) => sheet.current?.showToast(message);
+  const onFailure = (message: string) => tell(message, sheet.current, props);
 
   const drawContent = () => {
     if (mode === 'Delete') {
@@ -58,7 +59,7 @@ export function WatchlistSheet(props: WatchlistSheetProps) {
           watchlistId={watchlistId}
           closeBottomSheet={showMenu}
           onWatchlistDeleteSuccess={onDeleted}
-          onWatchlistDeleteFailed={tell}
+          onWatchlistDeleteFailed={onFailure}
         />
       );
     }
@@ -76,7 +77,7 @@ export function WatchlistSheet(props: WatchlistSheetProps) {
             close();
             props.onRenamed();
           }}
-          onFailure={tell}
+          onFailure={onFailure}
         />
       );
     }

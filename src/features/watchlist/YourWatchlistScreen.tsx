@@ -9,7 +9,7 @@ import { getActiveWatchlist } from '@/core/store/loaders';
 import { hp, icons, themed, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
 import { type HostedTabProps, StockAddBottomSheet, type ToastHandle } from '@/ui/host';
-import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
+import { type StockAddBottomSheetHandle, tell } from '@/ui/host/sheets/StockAddBottomSheet';
 import { TitleForm } from '@/ui/host/sheets/TitleForm';
 import { Timers } from '@/ui/host/timers';
 import {
@@ -166,10 +166,13 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
           actionText={`Delete "${chosen?.watchlistName ?? ''}" Watchlist`}
         >
           <WatchlistDelete
+            key={chosen?.watchlistId}
             watchlistId={chosen?.watchlistId ?? null}
             closeBottomSheet={this.handleHideDeletePopup}
             onWatchlistDeleteSuccess={this.handleWatchlistDeleteSuccess}
-            onWatchlistDeleteFailed={(message) => this.deleteSheet.current?.showToast(message)}
+            onWatchlistDeleteFailed={(message) =>
+              tell(message, this.deleteSheet.current, { showToast: this.showToast })
+            }
           />
         </StockAddBottomSheet>
       </>
