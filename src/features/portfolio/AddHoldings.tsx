@@ -10,6 +10,7 @@ import type { AppDispatch, RootState } from '@/core/store';
 import { updatePortfolio } from '@/core/store/actions';
 import { loadPortfolio } from '@/core/store/loaders';
 import { hp, themed } from '@/core/theme';
+import { trades } from '@/core/trades';
 import type { PortfolioEntry, StockSearchResult } from '@/core/types';
 import { getCountryConfigValues } from '@/core/utils';
 import { StockSearchModal } from '@/features/stock';
@@ -21,7 +22,6 @@ import { useTimers } from '@/ui/host/timers';
 import { withoutToast } from './forms/handler';
 import { TradeForm } from './forms/TradeForm';
 import { ADD_HOLDING, type TradeValues } from './forms/tradeForms';
-import { trades } from './trades';
 
 export interface AddHoldingsHandle {
   /** Opens the sheet with an empty form. */

@@ -9,6 +9,7 @@ import {
   resetWatchlistState,
   updateFirebaseSettings,
 } from '@/core/store/actions';
+import { trades } from '@/core/trades';
 import { sendHttp } from '@/platform/http';
 import { StockSheets } from './StockSheets';
 import type { StockSheetsHandle } from './types';
@@ -189,15 +190,19 @@ describe('buying', () => {
 describe('a purchase that is still on its way', () => {
   let answerPurchase: (isDone: boolean) => void;
 
-  beforeEach(async () => {
-    answers['portfolio/list/'] = [{ body: { portfolioList: [[1, 'Old']] } }];
-    await open((handle) => handle.showPortfolio(STOCK));
+  const fill = async () => {
     await press('Select a Portfolio');
     await press('Old');
     await press('Transaction Date');
     await press('Done');
     await fireEvent.changeText(screen.getByLabelText('Quantity'), '1');
     await fireEvent.changeText(screen.getByLabelText('Price'), '50');
+  };
+
+  beforeEach(async () => {
+    answers['portfolio/list/'] = [{ body: { portfolioList: [[1, 'Old']] } }];
+    await open((handle) => handle.showPortfolio(STOCK));
+    await fill();
     const waiting = new Promise<boolean>((resolve) => {
       answerPurchase = resolve;
     });
@@ -207,14 +212,31 @@ describe('a purchase that is still on its way', () => {
       return { status: 200, header: () => null, text: async () => '', json: async () => reply };
     });
     await press('Add to Portfolio');
-    // The sheet of another stock takes its place.
-    await open((handle) => handle.showPortfolio({ stock_id: 8, NSEcode: 'TEA', country: 'IN' }));
+  });
+
+  test('is not sent again from the same sheet opened anew', async () => {
+    await fireEvent.press(screen.getByHintText('Close the bottom sheet'));
+    await open((handle) => handle.showPortfolio(STOCK));
+    await fill();
+    await press('Add to Portfolio');
+    const purchases = () => paths().filter((path) => path === 'portfolio/addHolding/');
+    // The first one has gone another way than this list.
+    expect(purchases()).toHaveLength(0);
+    const before = trades.count;
+    await act(async () => answerPurchase(true));
+    await pass(1200);
+    expect(trades.count).toBe(before + 1);
+    expect(screen.getByLabelText('Quantity').props.value).toBe('1');
+    await press('Add to Portfolio');
+    expect(purchases()).toHaveLength(1);
   });
 
   test.each([
     [true, 'Added to portfolio'],
     [false, 'STEEL was not added to the portfolio'],
   ])('tells on the screen whether it was recorded (%p)', async (isDone, text) => {
+    // The sheet of another stock takes its place.
+    await open((handle) => handle.showPortfolio({ stock_id: 8, NSEcode: 'TEA', country: 'IN' }));
     expect(screen.getByText('Add TEA to:')).toBeOnTheScreen();
     expect(screen.getByLabelText('Quantity').props.value).toBe('');
     await act(async () => answerPurchase(isDone));

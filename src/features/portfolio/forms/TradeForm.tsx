@@ -2,9 +2,9 @@ import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { OnceOnly } from '@/core/load';
 import { colors, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { trades, useIsTrading } from '@/core/trades';
 import { DropList, DropListRow, PickerField, roomForList } from '@/ui/host/sheets/pickers';
 import { LoadingView, WrappedDateTimePickerModal } from '@/ui/widgets';
-import { trades, useIsTrading } from '../trades';
 import { InputField, SubmitButton } from './fields';
 import {
   complain,

@@ -6,6 +6,7 @@ import {
   PORTFOLIO_HOLDINGS_EDIT_URL,
   PORTFOLIO_HOLDINGS_SELL_URL,
 } from '@/core/request/endpoints';
+import { trades } from '@/core/trades';
 import type { StockCardRow } from '@/core/types';
 import { DeleteOnce, StockAddBottomSheet } from '@/ui/host';
 import { useLatest } from '@/ui/host/session';
@@ -17,7 +18,6 @@ import {
   SELL_ENTRY,
   type TradeValues,
 } from '../forms/tradeForms';
-import { trades } from '../trades';
 
 export type EntryAction = 'delete' | 'edit' | 'sell';
 

@@ -18,6 +18,7 @@ import {
   typographyStyles,
   wp,
 } from '@/core/theme';
+import { trades } from '@/core/trades';
 import type { Id, PortfolioEntry, RouteOpener, StockCardRow } from '@/core/types';
 import { getCountryConfigValues } from '@/core/utils';
 import { Tappable } from '@/platform/tappable';
@@ -44,7 +45,6 @@ import {
 } from '@/ui/widgets';
 import { AddHoldingFlow, type AddHoldingsHandle } from '../AddHoldings';
 import { ChoiceList } from '../ChoiceList';
-import { trades } from '../trades';
 import { SortingTagWithIcon } from '../widgets';
 import { HoldingsTotalsCard } from './HoldingsTotalsCard';
 import {

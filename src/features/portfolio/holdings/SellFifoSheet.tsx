@@ -6,6 +6,7 @@ import { readDecimal } from '@/core/format/numbers';
 import { whileSameAsker } from '@/core/load';
 import { PORTFOLIO_HOLDINGS_SELLFIFO_URL } from '@/core/request/endpoints';
 import { getSellFifoFormData, type SellFifoFormData } from '@/core/services/lists';
+import { trades } from '@/core/trades';
 import type { Id, StockCardValues } from '@/core/types';
 import { type ScreenHost, StockAddBottomSheet } from '@/ui/host';
 import { useLatest, useSession } from '@/ui/host/session';
@@ -15,7 +16,6 @@ import { LoadingView } from '@/ui/widgets';
 import { withoutToast } from '../forms/handler';
 import { TradeForm } from '../forms/TradeForm';
 import { type PortfolioChoice, SELL_OLDEST_FIRST, type TradeValues } from '../forms/tradeForms';
-import { trades } from '../trades';
 
 export interface SellFifoSheetHandle {
   /** Asks which portfolios hold the stock, and opens with the answer. */

@@ -12,6 +12,7 @@ import type { FailureCallback } from '@/core/request/types';
 import { type RootState, store } from '@/core/store';
 import { updatePortfolio } from '@/core/store/actions';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { trades } from '@/core/trades';
 import type { CountryScreenConfig, PortfolioEntry } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
 import {
@@ -25,7 +26,6 @@ import type { CreatePortfolioModalHandle } from '@/ui/host/sheets/CreatePortfoli
 import { SheetButton, TextField } from '@/ui/host/sheets/controls';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import { EmptyView, LoadScroll, SVCheckbox, Toast, type ToastHandle } from '@/ui/widgets';
-import { trades } from '../trades';
 
 interface Props extends Omit<HostedTabProps, 'ref'> {
   ref?: Ref<object>;

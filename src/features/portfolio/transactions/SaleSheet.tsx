@@ -3,6 +3,7 @@ import { Platform } from 'react-native';
 import { POST_METHOD } from '@/core/constants';
 import { dateStringFromObj, readDay } from '@/core/format';
 import { DELETE_TRANSACTIONS_URL, EDIT_TRANSACTION_URL } from '@/core/request/endpoints';
+import { trades } from '@/core/trades';
 import type { PortfolioEntry, StockCardRow } from '@/core/types';
 import { DeleteOnce, type ScreenHost, StockAddBottomSheet } from '@/ui/host';
 import { useLatest } from '@/ui/host/session';
@@ -11,7 +12,6 @@ import { useTimers } from '@/ui/host/timers';
 import { withoutToast } from '../forms/handler';
 import { TradeForm } from '../forms/TradeForm';
 import { EDIT_SALE, type TradeValues } from '../forms/tradeForms';
-import { trades } from '../trades';
 import { type CorrectedSale, portfolioOf } from './salesData';
 
 export type SaleAction = 'edit' | 'undo';

@@ -8,6 +8,7 @@ import { mapSession, type SessionProps } from '@/core/session';
 import type { RootState } from '@/core/store';
 import { loadPortfolio } from '@/core/store/loaders';
 import { hp, themed, wp } from '@/core/theme';
+import { trades } from '@/core/trades';
 import type {
   PortfolioEntry,
   RouteOpener,
@@ -35,7 +36,6 @@ import {
   Toast,
 } from '@/ui/widgets';
 import { ChoiceList } from '../ChoiceList';
-import { trades } from '../trades';
 import { EmptyTransaction, SortingTagWithIcon } from '../widgets';
 import { PeriodList } from './PeriodList';
 import { type FinancialPeriod, getStaticDateRange } from './periods';

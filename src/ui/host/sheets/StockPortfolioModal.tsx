@@ -4,11 +4,12 @@ import { useDispatch } from 'react-redux';
 import { connection } from '@/core/connection';
 import { getCountryConfigByCode } from '@/core/country';
 import { dateStringFromObj, readDecimal } from '@/core/format';
-import { OnceOnly } from '@/core/load';
-import { addStockToPortfolio } from '@/core/services/lists';
+import { OnceOnly, whileSameAsker } from '@/core/load';
+import { addStockToPortfolio, type HoldingAddedPayload } from '@/core/services/lists';
 import type { AppDispatch } from '@/core/store';
 import { loadPortfolio } from '@/core/store/loaders';
 import { hp, icons, themed, wp } from '@/core/theme';
+import { trades, useIsTrading } from '@/core/trades';
 import type { PortfolioEntry, SelectedStock } from '@/core/types';
 import { WrappedDateTimePickerModal } from '@/ui/widgets';
 import { CountrySwitchRbSheet } from '@/ui/widgets/CountrySwitchRbSheet';
@@ -60,17 +61,20 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
   const [purchase, setPurchase] = useState(EMPTY);
   const [picking, setPicking] = useState<'portfolio' | 'date'>();
   const [listTop, setListTop] = useState(0);
-  const [request, setRequest] = useState<'running' | 'recorded'>();
+  const [isRecorded, setRecorded] = useState(false);
+  const isTrading = useIsTrading();
   const once = useRef(new OnceOnly()).current;
+  const opening = useRef(0);
 
   const change = (part: Partial<Purchase>) => setPurchase((held) => ({ ...held, ...part }));
   const toggle = (picker: 'portfolio' | 'date') =>
     setPicking((open) => (open === picker ? undefined : picker));
 
   const closeDialog = () => {
+    opening.current += 1;
     setPurchase(EMPTY);
     setPicking(undefined);
-    setRequest(undefined);
+    setRecorded(false);
     once.release();
     frame.current?.close();
   };
@@ -85,8 +89,8 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
     showPortfolioAdded: () => frame.current?.showToastWhenOpen('Portfolio added'),
   }));
 
-  const answerFailure = () => {
-    if (!frame.current?.isOpen()) {
+  const answerFailure = (isInSight: boolean) => {
+    if (!isInSight) {
       latest.current.showToast?.(`${titleCode(stock ?? {})} was not added to the portfolio`);
       return;
     }
@@ -106,8 +110,26 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
       frame.current?.showToast(fault ?? 'Please try again');
       return;
     }
-    if (!once.take()) return;
-    setRequest('running');
+    if (trades.isRunning() || !once.take()) return;
+    const end = trades.begin();
+    const own = opening.current;
+    const tell = whileSameAsker((answer: HoldingAddedPayload | false) => {
+      // The user may have closed the sheet meanwhile, and begun another purchase.
+      const isSameForm = own === opening.current;
+      const isInSight = isSameForm && Boolean(frame.current?.isOpen());
+      if (answer === false) {
+        if (isSameForm) once.release();
+        answerFailure(isInSight);
+        return;
+      }
+      latest.current.addedTo();
+      if (isInSight) {
+        // The entries stay in sight for a moment; another tap must not buy the shares again.
+        setRecorded(true);
+        frame.current?.showToast(answer?.msg || 'Added to portfolio');
+        timers.later(closeDialog, 1000);
+      } else if (isSameForm) closeDialog();
+    });
     addStockToPortfolio(
       baseURL,
       appToken,
@@ -118,21 +140,8 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
       purchase.quantity,
       purchase.price,
       (answer) => {
-        if (answer === false) {
-          setRequest(undefined);
-          once.release();
-          answerFailure();
-          return;
-        }
-        latest.current.addedTo();
-        if (!frame.current?.isOpen()) {
-          closeDialog();
-          return;
-        }
-        // The entries stay in sight for a moment; another tap must not buy the shares again.
-        setRequest('recorded');
-        frame.current.showToast(answer?.msg || 'Added to portfolio');
-        timers.later(closeDialog, 1000);
+        end();
+        tell(answer);
       },
     );
   };
@@ -154,7 +163,7 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
       coverScreen={coverScreen}
       title={stock ? `Add ${titleCode(stock)} to:` : undefined}
       onClosePress={stock ? closeDialog : false}
-      isLoading={request === 'running'}
+      isLoading={isTrading}
       footer={
         <>
           <WrappedDateTimePickerModal
@@ -224,7 +233,7 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
       </View>
       <SheetButton
         label="Add to Portfolio"
-        isDisabled={!isComplete || Boolean(request)}
+        isDisabled={!isComplete || isTrading || isRecorded}
         onPress={addToPortfolio}
         style={styles().button}
       />

@@ -17,7 +17,7 @@ function subscribe(listener: () => void): () => void {
   return () => listeners.delete(listener);
 }
 
-/** Purchases, sales and their corrections. */
+/** Purchases, sales and their corrections, from whichever sheet of the app. */
 export const trades = {
   /**
    * Counts them, whatever the outcome that came back. A list that is shown again knows by it that
@@ -34,13 +34,24 @@ export const trades = {
   /** Until the reply has come no other one may be sent, not even from a form that was opened anew. */
   isRunning,
 
-  send<Body>(change: Change<Body>): void {
+  /** For one that is sent otherwise than below; what it returns is called with the reply. */
+  begin(): () => void {
+    let isOver = false;
     run(1);
+    return () => {
+      if (isOver) return;
+      isOver = true;
+      trades.note();
+      run(-1);
+    };
+  },
+
+  send<Body>(change: Change<Body>): void {
+    const end = trades.begin();
     sendChange<Body>({
       ...change,
       onEnd: () => {
-        trades.note();
-        run(-1);
+        end();
         change.onEnd?.();
       },
     });
