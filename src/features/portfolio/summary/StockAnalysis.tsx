@@ -25,7 +25,7 @@ export interface StockAnalysisBody {
   gainersLosers?: GainersLosers;
   valuation?: AnalysisPeriod;
   growth?: AnalysisPeriod;
-  statistics?: Record<string, PortfolioStatistic> | null;
+  statistics?: Record<string, PortfolioStatistic | null> | null;
 }
 
 const FIRST = [
@@ -38,12 +38,12 @@ const FIRST = [
 
 /** The best-known measures come first. Others follow only when there are more than these five. */
 export function orderStatistics(
-  statistics: Record<string, PortfolioStatistic> | null | undefined,
+  statistics: Record<string, PortfolioStatistic | null> | null | undefined,
 ): PortfolioStatistic[] {
   const all = statistics ?? {};
   const names = Object.keys(all);
   const others = names.length > FIRST.length ? names.filter((name) => !FIRST.includes(name)) : [];
-  return [...FIRST.filter((name) => name in all), ...others].map((name) => all[name]);
+  return [...FIRST, ...others].flatMap((name) => all[name] ?? []);
 }
 
 /** What the pills of the summary lead to. */

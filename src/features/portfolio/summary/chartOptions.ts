@@ -138,6 +138,8 @@ function allocationChart(columns: readonly Column[], priceFormat: string, look: 
     allowPointSelect: true,
     states: { select: { color, borderColor: null } },
   });
+  // Amounts are wide: where they have no room side by side, the chart turns them, and cuts none.
+  Object.assign(config.xAxis[1].labels as object, { rotation: undefined, useHTML: false });
   Object.assign(config.yAxis, amountAxis(priceFormat));
   Object.assign(config.yAxis.labels as object, { formatter: AMOUNT_LABEL });
   return config;
@@ -178,19 +180,29 @@ const FUND_COUNT = pageFunction(`function () {
   return this.point.mf > 0 ? escapeHtml(this.point.mf) + ' MFs' : '';
 }`);
 
+/** The part of the highest column that a count takes. */
+const ROOM_FOR_COUNT = 0.25;
+
+/** From the top of a low column the count would run into the stars below. */
+const standOnFoot = () => ({ verticalAlign: 'bottom', style: { color: newColors.GREYSCALE_100 } });
+
 /** How the money in funds spreads over their ratings. */
 export function getFundAllocationChart(
   rows: readonly FundAllocation[],
   priceFormat: string,
   isDarkMode: boolean,
 ): object {
+  const highest = Math.max(...rows.map(({ currentValue }) => Number(currentValue) || 0));
   const config = allocationChart(
     rows.map(({ rating, currentValue, numMF }) => ({
       name: rating,
       value: currentValue,
       top: shortAmount(currentValue),
       color: newColors.ACCENT_BLUE,
-      more: { mf: numMF },
+      more: {
+        mf: numMF,
+        ...((currentValue ?? 0) < highest * ROOM_FOR_COUNT && { dataLabels: standOnFoot() }),
+      },
     })),
     priceFormat,
     { isDarkMode, valueSize: fontsize[12], labelSize: fontsize[11] },

@@ -82,6 +82,7 @@ test('well-known measures first, others only among many', () => {
     order('beta', 'priceToBook', 'dividendYield', 'profitGrowth', 'priceToEarnings', 'alpha'),
   ).toEqual(['profitGrowth', 'priceToEarnings', 'priceToBook', 'dividendYield', 'beta', 'alpha']);
   expect(orderStatistics(null)).toEqual([]);
+  expect(orderStatistics({ priceToBook: null })).toEqual([]);
 });
 
 test('figures and changes as the cards write them', () => {
