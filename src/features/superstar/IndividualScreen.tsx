@@ -5,7 +5,7 @@ import { ListLoader } from '@/core/load';
 import { sortObjectList } from '@/core/mapping';
 import { loadSuperstar } from '@/core/services/superstar';
 import { store } from '@/core/store';
-import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { getTextGrowth, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { SuperstarChart, SuperstarRow, SuperstarSegment } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
 import {
@@ -153,7 +153,7 @@ const InvestorRow = memo(({ investor, gotoSuperstar }: InvestorRowProps) => {
         gotoSuperstar({ superstarId: investor.superstarId, superstarName, superstarString: '' })
       }
     >
-      <Text style={[styles().link, styles().name]} numberOfLines={2}>
+      <Text style={[styles().link, styles().name]} numberOfLines={Math.ceil(2 * getTextGrowth())}>
         {superstarName}
       </Text>
       <Text style={[styles().figure, styles().count]}>{shown('Companies Held')}</Text>
@@ -245,9 +245,10 @@ const styles = themed(() =>
       color: newColors.GREYSCALE_80,
       textTransform: 'uppercase',
     },
-    name: { width: '50%', paddingRight: wp(2.13) },
+    name: { flex: 1, paddingRight: wp(2.13) },
     count: { width: '20%', textAlign: 'center' },
-    worth: { width: '30%', textAlign: 'right' },
+    // Larger figures take room from the names: a number must not break.
+    worth: { width: `${30 * Math.min(getTextGrowth(), 1.5)}%`, textAlign: 'right' },
     link: { ...typographyStyles.medium[14], color: newColors.ACCENT_BLUE },
     figure: { ...typographyStyles.regular[14], color: newColors.GREYSCALE_100 },
     line: { height: StyleSheet.hairlineWidth, backgroundColor: newColors.GREYSCALE_50_15 },
