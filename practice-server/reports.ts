@@ -38,6 +38,8 @@ const reportTable = (reports: readonly Report[], origin: string) =>
     (report) => {
       const { stock, target, priceThen } = report;
       const upside = round(((target - stock.price) / stock.price) * 100, 1);
+      // From below by a rise, from above by a fall.
+      const isMet = (target - priceThen) * (stock.price - target) >= 0;
       // The broker's own earlier view is not kept; every third report brings a change.
       const changed = report.id % 3 === 0;
       return {
@@ -48,7 +50,7 @@ const reportTable = (reports: readonly Report[], origin: string) =>
         currentPrice: stock.price,
         targetPrice: target,
         upsidePercent: upside,
-        upsideText: upside <= 0 ? 'Target met' : '',
+        upsideText: isMet ? 'Target met' : '',
         upsideColor: upside > 0 ? 'positive' : 'negative',
         changeSinceReco: round(((stock.price - priceThen) / priceThen) * 100),
         recoUpgrade: changed && report.call === 'Buy',

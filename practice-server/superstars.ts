@@ -67,7 +67,9 @@ const bySector = (stakes: readonly Stake[]): [string, number][] => {
 
 const list = (call: Call): Answer => {
   const segment = text(call, 'segment') || 'all';
-  const rows = (some: readonly Investor[]) => table(LIST, some.map(listRow)).tableData;
+  // The richest first, as the app marks the list until its user sorts it.
+  const rows = (some: readonly Investor[]) =>
+    table(LIST, [...some].sort((a, b) => netWorth(b) - netWorth(a)).map(listRow)).tableData;
   if (segment === 'all') {
     const groups = Object.entries(SEGMENTS).map(([name, key]) => [
       key,
