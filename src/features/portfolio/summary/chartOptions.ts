@@ -138,8 +138,9 @@ function allocationChart(columns: readonly Column[], priceFormat: string, look: 
     allowPointSelect: true,
     states: { select: { color, borderColor: null } },
   });
-  // Amounts are wide: where they have no room side by side, the chart turns them, and cuts none.
-  Object.assign(config.xAxis[1].labels as object, { rotation: undefined, useHTML: false });
+  // Amounts are wide: where they have no room side by side, they stand upright, and none is cut.
+  const upright = { rotation: undefined, autoRotation: [-90], useHTML: false };
+  Object.assign(config.xAxis[1].labels as object, upright);
   Object.assign(config.yAxis, amountAxis(priceFormat));
   Object.assign(config.yAxis.labels as object, { formatter: AMOUNT_LABEL });
   return config;
