@@ -163,7 +163,13 @@ const themedStyles = themed(() => {
     classification: { flexDirection: 'row', alignItems: 'center', marginBottom: hp(1) },
     phrase: { ...typographyStyles.medium[13], flex: 1, marginLeft: wp(1.07) },
     // The third card goes under the others where larger text needs the room.
-    cards: { flexDirection: 'row', flexWrap: 'wrap', gap: wp(2.13), minHeight: wp(25) },
+    cards: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignContent: 'stretch',
+      gap: wp(2.13),
+      minHeight: wp(25),
+    },
     pair: { flexGrow: 2, flexBasis: 2 * cardWidth + wp(2.13) },
     pairCards: { flexDirection: 'row', flexGrow: 1, gap: wp(2.13) },
     veiled: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
