@@ -1,6 +1,6 @@
 import { countryCurrencyConfig } from '@/core/country';
 import { formatNumberToCurrency, numberWithCommas } from '@/core/format';
-import { toNumber } from '@/core/format/numbers';
+import { roundNumber, toNumber } from '@/core/format/numbers';
 
 const UNKNOWN = '-';
 
@@ -16,7 +16,8 @@ export function writeAmount(value: unknown, keepAllDecimals = false): string {
 export const writeTotal = (value: unknown): string =>
   writeAmount(Math.trunc(toNumber(value)), true);
 
+/** Rounded as in the summary: the same gain reads the same on every tab. */
 export function writePercent(value: unknown): string {
   const number = toNumber(value);
-  return Number.isNaN(number) ? UNKNOWN : `${numberWithCommas(number)}%`;
+  return Number.isNaN(number) ? UNKNOWN : `${numberWithCommas(roundNumber(number))}%`;
 }

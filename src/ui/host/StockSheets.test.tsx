@@ -101,7 +101,13 @@ test('a stock enters and leaves a watchlist, and a refusal changes nothing', asy
   expect(screen.getByText('5 STOCKS')).toBeOnTheScreen();
   expect(store.getState().watchlist.activeWatchlist).toEqual({ 7: [1] });
 
-  await press('Remove from Core');
+  sent = [];
+  const row = screen.getByLabelText('Remove from Core');
+  await act(async () => {
+    void fireEvent.press(row);
+    void fireEvent.press(row);
+  });
+  expect(paths()).toEqual(['watchlist/pop/']);
   expect(screen.getByText('4 STOCKS')).toBeOnTheScreen();
   expect(store.getState().watchlist.activeWatchlist).toEqual({});
 });

@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { roundNumber } from '@/core/format';
 import { themed, wp } from '@/core/theme';
 import { useStoreValue } from '@/ui/widgets';
 import { writeAmount, writePercent } from '../amounts';
@@ -10,8 +9,7 @@ import type { SalesTotals } from './salesData';
 export function SalesTotalsCard({ totals }: { totals: SalesTotals }) {
   useStoreValue(({ portfolio }) => portfolio.priceFormat);
   const { totalTraded, netProfitAbs, netProfitPercent } = totals;
-  const share =
-    typeof netProfitPercent === 'number' ? `(${writePercent(roundNumber(netProfitPercent))})` : '';
+  const share = typeof netProfitPercent === 'number' ? `(${writePercent(netProfitPercent)})` : '';
   const lines = [
     ['Total Traded', writeAmount(totalTraded)],
     ['Net Profit', `${writeAmount(netProfitAbs)}${share}`],

@@ -1,6 +1,7 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
+import { OnceOnly, whileSameAsker } from '@/core/load';
 import { pushPopStockFromWatchlist } from '@/core/services/lists';
 import type { AppDispatch } from '@/core/store';
 import { getActiveWatchlistByStockId } from '@/core/store/loaders';
@@ -41,6 +42,7 @@ export function WatchlistModal(props: WatchlistModalProps) {
   const latest = useLatest(props);
   const frame = useRef<HostSheetHandle>(null);
   const wasOpened = useRef(false);
+  const once = useRef(new OnceOnly()).current;
   const [isRefreshing, setRefreshing] = useState(false);
   const [countChanges, setCountChanges] = useState<CountChanges>({ of: watchlist, by: {} });
 
@@ -69,7 +71,22 @@ export function WatchlistModal(props: WatchlistModalProps) {
       frame.current?.showToast('Please try again');
       return;
     }
+    if (!once.take()) return;
     const operation = activeWatchlist[stockId]?.includes(id) ? 'pop' : 'push';
+    const settle = whileSameAsker((isDone: boolean, message?: string) => {
+      if (!isDone) {
+        frame.current?.showToast(message || 'Please try again');
+        return;
+      }
+      const isAdded = operation === 'push';
+      frame.current?.showToast(`${isAdded ? 'Added to' : 'Removed from'} ${name}`);
+      const { onUpdate, activeWatchlist: newest, watchlist: list } = latest.current;
+      onUpdate(withMembership(newest, stockId, id, isAdded));
+      setCountChanges((changes) => {
+        const by = changes.of === list ? changes.by : {};
+        return { of: list, by: { ...by, [id]: (by[id] ?? 0) + (isAdded ? 1 : -1) } };
+      });
+    });
     setRefreshing(true);
     pushPopStockFromWatchlist(
       baseURL,
@@ -79,19 +96,9 @@ export function WatchlistModal(props: WatchlistModalProps) {
       stockId,
       operation,
       (isDone, _status, message) => {
+        once.release();
         setRefreshing(false);
-        if (!isDone) {
-          frame.current?.showToast(message || 'Please try again');
-          return;
-        }
-        const isAdded = operation === 'push';
-        frame.current?.showToast(`${isAdded ? 'Added to' : 'Removed from'} ${name}`);
-        const { onUpdate, activeWatchlist: newest, watchlist: list } = latest.current;
-        onUpdate(withMembership(newest, stockId, id, isAdded));
-        setCountChanges((changes) => {
-          const by = changes.of === list ? changes.by : {};
-          return { of: list, by: { ...by, [id]: (by[id] ?? 0) + (isAdded ? 1 : -1) } };
-        });
+        settle(isDone, message);
       },
     );
   };
