@@ -81,7 +81,7 @@ const valuesOf = (chosen: Chosen) => Object.values(chosen).map(({ value }) => va
 
 /** After the day and the universe. */
 function fileNameFor(universes: Chosen): string {
-  const names = Object.keys(universes);
+  const names = Object.values(universes).map(({ name = '' }) => name);
   const isOne = names.length === 1 && names[0].toLowerCase() !== 'all';
   return `${dateStringFromObj(new Date())}-${isOne ? slugify(names[0]) : 'multigroup'}`;
 }

@@ -13,7 +13,6 @@ export interface StockGroupDropdownProps {
   placeholderText: string;
   /** The line under the field: for nothing chosen, and for a number of entries. */
   labels: readonly [{ text: () => string }, { text: (chosen: { len: number }) => string }];
-  /** By name. */
   selectedOptions?: Record<string, ChosenEntry>;
   onClickDropdown: () => void;
   /** Taps on a pill remove its entry. */
@@ -55,7 +54,7 @@ export function StockGroupDropdown(props: StockGroupDropdownProps) {
       <View style={styles().pills}>
         {chosen.map((entry) => (
           <Pressable
-            key={entry.name}
+            key={entry.value ?? entry.name}
             style={({ pressed }) => [styles().pill, pressed && styles().pressed]}
             accessibilityRole="button"
             accessibilityLabel={`Remove ${entry.name}`}

@@ -9,14 +9,14 @@ import {
 
 export type DropdownType = 'STOCK_GROUP' | 'PARAMETER_LIST';
 
-/** What was chosen of a kind, by name. */
+/** What was chosen of a kind, by address: a watchlist and a portfolio may have one name. */
 export type Chosen = Record<string, StockGroupOption>;
 export type Choice = Record<DropdownType, Chosen>;
 
 export const NOTHING: Choice = { STOCK_GROUP: {}, PARAMETER_LIST: {} };
 
 const only = (option: StockGroupOption | undefined): Chosen =>
-  option ? { [option.name ?? '']: option } : {};
+  option ? { [option.value ?? '']: option } : {};
 
 /** The universe itself, as the record of a screener that runs on nothing else names it. */
 function toUniverse(group: DefaultStockGroup): StockGroupOption {
@@ -67,10 +67,10 @@ export const preselect = (
 
 /** A tap adds an entry or takes it away; where there is room for one only, it replaces that. */
 export function toggle(chosen: Chosen, selection: StockGroupSelection, limit: number): Chosen {
-  const { name = '', value, option } = selection;
-  if (name in chosen) {
-    const { [name]: _, ...rest } = chosen;
+  const { name, value = '', option } = selection;
+  if (value in chosen) {
+    const { [value]: _, ...rest } = chosen;
     return rest;
   }
-  return { ...(limit === 1 ? {} : chosen), [name]: { ...option, name, value } };
+  return { ...(limit === 1 ? {} : chosen), [value]: { ...option, name, value } };
 }

@@ -137,6 +137,16 @@ test('where there is room for one universe, another takes its place', async () =
   screen.getByText('Stock Universes (1/1)');
 });
 
+test('two universes of one name are both taken', async () => {
+  await open({ ...SCREENER, defaultStockGroup: { displayname: 'Indus 50' } });
+  await press('Choose Watchlist/Portfolio etc');
+  await press('Indices');
+  await press('Indus 50');
+  screen.getByText('Stock Universes (2/3)');
+  await press('DOWNLOAD');
+  expect(sent()[1]).toMatch(/stock_group=index%2FIndus\+50%2F&stock_group=index%2Fother%2F$/);
+});
+
 test('a refusal is told in its own words, and the next press tries again', async () => {
   await open({ defaultStockGroup: { displayname: 'Banks' } });
   jest.mocked(downloadFile).mockRejectedValueOnce(new Error('Too many rows'));
