@@ -7,10 +7,10 @@ const right = (alertType: string, periodChangeValue?: string | number) => {
 };
 
 test.each([
-  ['price', '0.8 %', '0.8 %', 'steelGrey'],
-  ['price', '-0.5 %', '-0.5 %', 'steelGrey'],
-  ['price', '-1.24 %', '-1.2 %', 'red'],
-  ['price', '12.35%', '12.4 %', 'mediumGreen'],
+  ['price', '0.8 %', '0.8\u00a0%', 'steelGrey'],
+  ['price', '-0.5 %', '-0.5\u00a0%', 'steelGrey'],
+  ['price', '-1.24 %', '-1.2\u00a0%', 'red'],
+  ['price', '12.35%', '12.4\u00a0%', 'mediumGreen'],
   ['sma', 'ABOVE', 'Above', 'mediumGreen'],
   ['sma', 'below', 'Below', 'red'],
   ['volume', '2.36', '2.4', 'mediumGreen'],
@@ -31,7 +31,7 @@ test('tells what a broker says, and no price of 0', () => {
 });
 
 test.each([
-  [{ alertType: 'price', alertPeriod: 'Day', threshold: 5 }, 'Price  |  Day  |   5 %'],
+  [{ alertType: 'price', alertPeriod: 'Day', threshold: 5 }, 'Price  |  Day  |   5\u00a0%'],
   [{ alertType: 'sma', alertPeriod: '50', threshold: 'above' }, 'SMA  |  50  |  Above'],
   [{ alertType: 'volume', alertPeriod: 'week', threshold: '3x' }, 'Volume  |  Week  |  3x'],
   [{ alertType: 'volume' }, 'Volume  |    |  '],

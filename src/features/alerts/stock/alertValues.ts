@@ -62,7 +62,7 @@ function changeOf(received: unknown): Omit<AlertValue, 'label'> {
   const [first] = text.replace('%', ' ').split(' ');
   const number = Number.parseFloat(first);
   const color = number >= 1 ? colors.mediumGreen : number <= -1 ? colors.red : colors.steelGrey;
-  return { value: text.includes('%') ? `${figure(first)} %` : figure(received), color };
+  return { value: text.includes('%') ? `${figure(first)}\u00a0%` : figure(received), color };
 }
 
 const recommendationColor = (word: string | undefined): string => {
@@ -103,7 +103,7 @@ export function conditionOf(alert: StockAlertRow): string {
       : [
           inWords(alertType),
           inWords(period),
-          alertType === 'price' && threshold ? ` ${threshold} %` : threshold,
+          alertType === 'price' && threshold ? ` ${threshold}\u00a0%` : threshold,
         ];
   return parts.join('  |  ');
 }
