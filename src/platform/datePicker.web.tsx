@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { Modal, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { DatePickerProps } from './datePicker';
+import { ModalLayer } from './modalLayer';
 
 export type { DatePickerProps } from './datePicker';
 
@@ -32,7 +33,7 @@ function Dialog(props: DatePickerProps) {
   const [min, max] = [toText(minimumDate, mode), toText(maximumDate, mode)];
   const isAllowed = text !== '' && (!min || text >= min) && (!max || text <= max);
   return (
-    <Modal transparent animationType="fade" onRequestClose={props.onCancel}>
+    <ModalLayer onRequestClose={props.onCancel} isLeaving={false}>
       <View style={styles.shade}>
         <View style={isDarkMode ? styles.dark : styles.light}>
           <input
@@ -58,7 +59,7 @@ function Dialog(props: DatePickerProps) {
           </View>
         </View>
       </View>
-    </Modal>
+    </ModalLayer>
   );
 }
 
