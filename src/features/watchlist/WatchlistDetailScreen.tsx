@@ -9,6 +9,7 @@ import { mapSession, type SessionProps } from '@/core/session';
 import type { RootState } from '@/core/store';
 import { colors, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type {
+  ActiveWatchlistMap,
   CountryScreenConfig,
   Id,
   RouteOpener,
@@ -56,10 +57,14 @@ import { makeWatchlistsLoader, type WatchlistSummary } from './watchlists';
 interface Props extends SessionProps {
   navigation: RouteOpener &
     ToolbarNavigation &
-    FloatingMenuProps['navigation'] & { popTo?: (screen: string) => void };
+    FloatingMenuProps['navigation'] & {
+      popTo?: (screen: string) => void;
+      addListener?: (event: 'focus', listener: () => void) => () => void;
+    };
   route: { params?: { keyId?: Id; keyName?: string; keyDesc?: string } };
   countryConfig: CountryScreenConfig;
   watchlist: WatchlistEntry[];
+  activeWatchlist?: ActiveWatchlistMap;
 }
 
 interface State {
@@ -91,10 +96,14 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
   private readonly addSheet = createRef<AddStockSheetHandle>();
   private readonly ownSheet = createRef<WatchlistSheetHandle>();
   private sorting: ReturnType<typeof setTimeout> | undefined;
+  private endFocus?: () => void;
+  /** What was watched when the list was asked for last. */
+  private seenWatched?: ActiveWatchlistMap;
   private chosenSort: WatchlistSort = { by: 'Stock Name', isAscending: true };
 
   private readonly stocks = new ListLoader<{ filterListId: number }, StockCardRow, WatchedStocks>({
-    request: ({ question, server }) =>
+    request: ({ question, server }) => {
+      this.seenWatched = this.props.activeWatchlist;
       server<StockTablePayload | null>(
         {
           path: WATCHLIST_STOCK_LIST_URL,
@@ -102,7 +111,8 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
           fields: { watchlistId: this.watchlistId, ...question },
         },
         ({ body }) => toStocks(body, this.chosenSort),
-      ),
+      );
+    },
     host: () => ({ showToast: this.showToast }),
     onChange: () => this.forceUpdate(),
   });
@@ -112,10 +122,15 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
 
   override componentDidMount() {
     this.getWatchlistData();
+    // A stock may have come or gone on its own page.
+    this.endFocus = this.props.navigation.addListener?.('focus', () => {
+      if (this.seenWatched !== this.props.activeWatchlist) this.stocks.refresh();
+    });
     if (this.props.route.params?.keyDesc === undefined) this.watchlists.load();
   }
 
   override componentWillUnmount() {
+    this.endFocus?.();
     clearTimeout(this.sorting);
     this.timers.clear();
     this.stocks.drop();
@@ -376,6 +391,7 @@ const ConnectedScreen = createCountryConfig(
   connect((state: RootState) => ({
     ...mapSession(state),
     watchlist: state.watchlist.watchlist ?? NO_WATCHLISTS,
+    activeWatchlist: state.watchlist.activeWatchlist,
   }))(WatchlistDetailScreen),
 );
 

@@ -5,7 +5,7 @@ import { filterTabs } from '@/core/mapping';
 import type { FetchErrorHandler } from '@/core/request/types';
 import { portfolioSummaryTab } from '@/core/tabTables';
 import { hp, themed } from '@/core/theme';
-import { trades } from '@/core/trades';
+import { trades, useIsTrading } from '@/core/trades';
 import type { CountryScreenConfig } from '@/core/types';
 import { CreatePortfolioModal, type HostedTabProps } from '@/ui/host';
 import { useLatest, useSession } from '@/ui/host/session';
@@ -74,7 +74,8 @@ export default function SummaryScreen(props: Props) {
   );
   const loader = pill === SUMMARY ? summary : pill === STOCK_ANALYSIS ? stocks : funds;
 
-  // After each drawing: the host draws anew when a holding was added.
+  // After each drawing: a purchase draws anew, also one from the page of a stock above this one.
+  useIsTrading();
   useEffect(() => {
     if (!isSelected || isGuestUser || seenTrades.get(loader) === trades.count) return;
     seenTrades.set(loader, trades.count);
