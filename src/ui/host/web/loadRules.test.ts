@@ -65,7 +65,10 @@ test.each([
   ['accounts/logout/?/pdf/', false],
   ['pdf/../accounts/logout/', false],
   ['pdf/%2e%2E/accounts/logout/', false],
+  ['pdf/..%2Faccounts/logout/', false],
   ['mapp/v1/auth/logout/pdf/', false],
+  ['m%61pp/v1/auth/logout/pdf/', false],
+  ['research/pdf/annual%20report/', true],
 ])('whether %s is a document shows in its path alone: %p', (address, isDocument) => {
   expect(checkURLIsPDF(ROOT + address)).toBe(isDocument);
 });

@@ -14,6 +14,8 @@ export const isClick = ({ navigationType }: LoadRequest): boolean =>
   os === 'android' || navigationType === 'click';
 
 const SERVICE_PATH = new RegExp(`/${PART_URL}\\d`);
+/** Signs that need no code: written as one, they hide from the app where the server is led. */
+const DISGUISED = /%(2[ef]|5c|3\d|[46][1-9a-f]|[57][\da])/i;
 
 /**
  * A document, or a page of the site that names one. Such a page is asked with the user's tokens
@@ -21,7 +23,8 @@ const SERVICE_PATH = new RegExp(`/${PART_URL}\\d`);
  */
 export function checkURLIsPDF(url: string): boolean {
   const path = pathOfAddress(url);
-  return path.includes('.pdf') || (path.includes('/pdf/') && !SERVICE_PATH.test(path));
+  if (path.includes('.pdf')) return true;
+  return path.includes('/pdf/') && !SERVICE_PATH.test(path) && !DISGUISED.test(path);
 }
 
 export const checkURLIsExcel = (url: string): boolean => pathOfAddress(url).includes('.xlsx');
