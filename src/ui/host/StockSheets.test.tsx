@@ -318,6 +318,26 @@ describe('alerts', () => {
     expect(shown.map(isOn)).toEqual([false, true, false, true, true]);
   });
 
+  test('a change answered under another stock does not outlast what the server says', async () => {
+    answers['stock/alert/active/'] = [{ body: {} }];
+    await open((handle) => handle.showAlerts(STOCK));
+    const sendNow = jest.mocked(sendHttp).getMockImplementation() as typeof sendHttp;
+    let answerTap = () => {};
+    jest.mocked(sendHttp).mockImplementationOnce(async (...request) => {
+      await new Promise<void>((done) => {
+        answerTap = done;
+      });
+      return sendNow(...request);
+    });
+    await press('SMA Crossover SMA 100');
+    await open((handle) => handle.showAlerts({ stock_id: 8 }));
+    answerTap();
+    await pass(0);
+    // Removed elsewhere meanwhile.
+    await open((handle) => handle.showAlerts(STOCK));
+    expect(isOn('SMA Crossover SMA 100')).toBe(false);
+  });
+
   test('alerts that could not be loaded are not shown as off', async () => {
     answers = {
       'stock/alert/active/': ['offline', { body: { sma: [30] } }],

@@ -134,11 +134,11 @@ export function StockAlertsModal({ ref, stock = {}, pageType }: StockAlertsModal
     frame.current?.showToast(tap.isOn ? 'Alert added' : 'Alert removed');
 
     const answer = (isDone: boolean) => {
+      const isShown = options.question === stockId;
       tap.isDone = isDone;
-      if (!isDone) {
-        taps.current = taps.current.filter((other) => other !== tap);
-        if (options.question === stockId) frame.current?.showToast('Please try again');
-      }
+      // For a stock that is no longer shown, the next load tells what the server has.
+      if (!isDone || !isShown) taps.current = taps.current.filter((other) => other !== tap);
+      if (!isDone && isShown) frame.current?.showToast('Please try again');
       settle();
       redraw();
     };
