@@ -61,3 +61,26 @@ test('a new title keeps the description, also for a list that a link has opened'
   await button(page, 'Save Changes').click();
   await expect(card(page, 'Anchors')).toContainText('Large companies I follow');
 });
+
+test('a stock that leaves a list on its own page is gone from the list behind', async ({
+  page,
+}) => {
+  await signIn(page);
+  await button(page, 'Watchlist').click();
+  await page
+    .getByRole('button', { name: /^To study/ })
+    .last()
+    .click();
+  await expect(page.getByText('Added @ ')).toHaveCount(4);
+  await page.getByText('LOHAGARH', { exact: true }).last().click();
+  await button(page, 'Action list').click();
+  await page
+    .getByRole('button', { name: /watchlist/i })
+    .last()
+    .click();
+  await button(page, 'Remove from To study').click();
+  await expect(button(page, 'Add to To study')).toBeVisible();
+  await button(page, 'DONE').click();
+  await button(page, 'Go Back').click();
+  await expect(page.getByText('Added @ ')).toHaveCount(3);
+});
