@@ -6,7 +6,7 @@ import {
 } from '@react-navigation/native';
 import { pushOnce } from './pushOnce';
 
-it('opens one page at a double tap, and everything else that is asked for', () => {
+it('opens one page at a double tap, everything else that is asked for, and no second home', () => {
   jest.useFakeTimers();
   const original = StackRouter({});
   const router = { ...original, ...pushOnce(original) };
@@ -38,5 +38,7 @@ it('opens one page at a double tap, and everything else that is asked for', () =
   jest.advanceTimersByTime(500);
   push('News', 2);
   expect(pages()).toHaveLength(5);
+  push('Home');
+  expect(pages()).toHaveLength(1);
   jest.useRealTimers();
 });
