@@ -1,5 +1,6 @@
 import { type HttpResponse, sendHttp } from '@/platform/http';
 import { getFetcherReqOptions, getFetchOptions } from './buildRequest';
+import { ANSWER_WITHIN_MS } from './fetcher';
 import type {
   ExtraOptions,
   RequestFields,
@@ -11,7 +12,7 @@ import type {
 
 /**
  * Sends a request to the right country without the standard handling of its reply: no test server,
- * no cookie to keep, nothing shown to the user. Rejects when no proper reply comes.
+ * no cookie to keep, nothing shown to the user. Rejects when no proper reply comes in time.
  */
 export async function sendDirect<Body>(
   url: string,
@@ -25,6 +26,7 @@ export async function sendDirect<Body>(
   getFetchOptions(appToken, userToken, (options) => {
     prepared = { ...options, method };
   });
+  const limit = new AbortController();
   const request = getFetcherReqOptions(
     url,
     method,
@@ -33,10 +35,15 @@ export async function sendDirect<Body>(
     appToken,
     userToken,
     false,
-    null,
+    limit.signal,
     extra,
   );
-  const response = await sendHttp(request.url, request.options);
-  const reply = (await response.json()) as ResponseEnvelope<Body>;
-  return { reply, response };
+  const timer = setTimeout(() => limit.abort(), ANSWER_WITHIN_MS);
+  try {
+    const response = await sendHttp(request.url, request.options);
+    const reply = (await response.json()) as ResponseEnvelope<Body>;
+    return { reply, response };
+  } finally {
+    clearTimeout(timer);
+  }
 }

@@ -19,6 +19,7 @@ import {
   getFetcherReqOptions,
   getFetchOptions,
   replaceDomainWithTestURL,
+  sendDirect,
 } from '.';
 import { ANSWER_WITHIN_MS } from './fetcher';
 
@@ -235,6 +236,20 @@ describe('the reply', () => {
     await jest.advanceTimersByTimeAsync(1);
     jest.useRealTimers();
     expect(onFailure.mock.calls).toEqual([['failed']]);
+  });
+
+  test('a request past the standard handling ends in time, too', async () => {
+    jest.useFakeTimers();
+    jest.mocked(sendHttp).mockImplementationOnce(
+      (_url, options) =>
+        new Promise((_resolve, reject) => {
+          options?.signal?.addEventListener('abort', () => reject(new Error('ended')));
+        }),
+    );
+    const ended = expect(sendDirect(OVERVIEW, 'GET', null, 'app', 'user')).rejects.toThrow('ended');
+    await jest.advanceTimersByTimeAsync(ANSWER_WITHIN_MS);
+    jest.useRealTimers();
+    await ended;
   });
 
   test('the login cookie follows the replies of the maker alone', async () => {
