@@ -112,6 +112,49 @@ test('a stock enters and leaves a watchlist, and a refusal changes nothing', asy
   expect(store.getState().watchlist.activeWatchlist).toEqual({});
 });
 
+test.each<[string, () => Promise<void>, object]>([
+  [
+    'Create & Add Stock to Watchlist',
+    async () => {
+      await open((handle) => handle.showWatchlist(STOCK));
+      await press('+ New Watchlist');
+      await pass(1200);
+      await fireEvent.changeText(screen.getByLabelText('Enter Watchlist Title'), 'Ideas');
+    },
+    { watchlistId: 9 },
+  ],
+  [
+    'Create Portfolio',
+    async () => {
+      answers['portfolio/list/'] = ['offline'];
+      await open((handle) => handle.showPortfolio(STOCK));
+      await press('Select a Portfolio');
+      await press('Create New Portfolio');
+      await pass(600);
+      await fireEvent.changeText(screen.getByLabelText('Enter Portfolio Title'), 'New');
+    },
+    { portfolioId: 2, portfolioName: 'New' },
+  ],
+])('%s: a late answer does not fill the lists of the next user', async (button, fill, body) => {
+  await fill();
+  let answer = () => {};
+  jest.mocked(sendHttp).mockImplementationOnce(async () => {
+    await new Promise<void>((resolve) => {
+      answer = resolve;
+    });
+    const reply = { head: { status: 0 }, body };
+    return { status: 200, header: () => null, text: async () => '', json: async () => reply };
+  });
+  await press(button);
+  await act(async () => store.dispatch(doUserLogin('next')));
+  const lists = () => [store.getState().watchlist, store.getState().portfolio];
+  const before = lists();
+  await act(async () => answer());
+  await pass(0);
+  expect(lists()).toEqual(before);
+  expect(screen.queryByLabelText('Loading')).toBeNull();
+});
+
 test('a new watchlist is created once, also when the stock fails to enter it at first', async () => {
   answers = {
     'watchlist/display/with-count/': [{ body: { watchlists: [], activeInWatchlist: [] } }],

@@ -2,7 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { getCountryConfigByCode } from '@/core/country';
-import { OnceOnly } from '@/core/load';
+import { OnceOnly, whileSameAsker } from '@/core/load';
 import { addNewPortfolio } from '@/core/services/lists';
 import { setActiveStockCountry } from '@/core/store/actions';
 import { hp, themed } from '@/core/theme';
@@ -66,6 +66,12 @@ export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
     }
     if (!once.take()) return;
     setRefreshing(true);
+    const add = whileSameAsker((created: PortfolioCreatedPayload) => {
+      latest.current.onUpdate(created);
+      if (!frame.current) return;
+      frame.current.close();
+      latest.current.showPortfolioModal?.();
+    });
     addNewPortfolio(
       baseURL,
       appToken,
@@ -81,10 +87,7 @@ export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
           frame.current?.showToast(answer || 'Please try again');
           return;
         }
-        latest.current.onUpdate(answer);
-        if (!frame.current) return;
-        frame.current.close();
-        latest.current.showPortfolioModal?.();
+        add(answer);
       },
     );
   };

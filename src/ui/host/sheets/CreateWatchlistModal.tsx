@@ -1,6 +1,6 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { OnceOnly } from '@/core/load';
+import { OnceOnly, whileSameAsker } from '@/core/load';
 import { createNewWatchlist, pushPopStockFromWatchlist } from '@/core/services/lists';
 import { hp, themed } from '@/core/theme';
 import type { ActiveWatchlistMap, SelectedStock, WatchlistEntry } from '@/core/types';
@@ -57,9 +57,13 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
     closeDialog,
   }));
 
-  const fail = (message: string | undefined) => {
+  const release = () => {
     setRefreshing(false);
     once.release();
+  };
+
+  const fail = (message: string | undefined) => {
+    release();
     if (message) frame.current?.showToast(message);
   };
 
@@ -69,6 +73,19 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
       fail('Please try again');
       return;
     }
+    const finish = whileSameAsker(() => {
+      setWatchlistName('');
+      setWatchlistDescription('');
+      const { watchlist, activeWatchlist, onUpdate } = latest.current;
+      // The lists may have been loaded since.
+      const isListed = watchlist.some(([listed]) => listed === id);
+      onUpdate({
+        newWatchlist: isListed ? watchlist : [...watchlist, [id, name]],
+        newActiveWatchlist: withMembership(activeWatchlist, stockId, id, true),
+      });
+      // A sheet that is gone leads nowhere; the store has the new list all the same.
+      if (frame.current) closeDialog();
+    });
     pushPopStockFromWatchlist(
       baseURL,
       appToken,
@@ -83,17 +100,7 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
         }
         unfilled.current = undefined;
         setRefreshing(false);
-        setWatchlistName('');
-        setWatchlistDescription('');
-        const { watchlist, activeWatchlist, onUpdate } = latest.current;
-        // The lists may have been loaded since.
-        const isListed = watchlist.some(([listed]) => listed === id);
-        onUpdate({
-          newWatchlist: isListed ? watchlist : [...watchlist, [id, name]],
-          newActiveWatchlist: withMembership(activeWatchlist, stockId, id, true),
-        });
-        // A sheet that is gone leads nowhere; the store has the new list all the same.
-        if (frame.current) closeDialog();
+        finish();
       },
     );
   };
@@ -112,13 +119,19 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
       addStock(waiting.id, name);
       return;
     }
+    const fill = whileSameAsker((id: number) => {
+      once.take();
+      setRefreshing(true);
+      unfilled.current = { id, name, description };
+      addStock(id, name);
+    });
     createNewWatchlist(baseURL, appToken, userState.token, name, description, (id, message) => {
       if (id === -1) {
         fail(message);
         return;
       }
-      unfilled.current = { id, name, description };
-      addStock(id, name);
+      release();
+      fill(id);
     });
   };
 
