@@ -1,7 +1,14 @@
 import { StyleSheet, Text } from 'react-native';
 import { APIDataFormatter } from '@/core/format';
 import type { BulkDealRow, InsiderTradeRow } from '@/core/services/market';
-import { colors, newColors, themed, transTypeStyles, typographyStyles } from '@/core/theme';
+import {
+  colors,
+  fontsize,
+  newColors,
+  themed,
+  transTypeStyles,
+  typographyStyles,
+} from '@/core/theme';
 import type { CountryScreenConfig, RouteOpener, StockIdentity } from '@/core/types';
 import { type DealCardProps, TradesAndDealsCard } from './TradesAndDealsCard';
 
@@ -46,8 +53,9 @@ export function BulkDealCard(props: DealCardProps<BulkDealRow>) {
       ]}
       renderValueComponent={({ value, style }) => {
         const [figure, unit] = value.split(' ');
+        const fontSize = StyleSheet.flatten(style)?.fontSize ?? fontsize[13];
         return (
-          <Text style={[style, styles().figure]}>
+          <Text style={[style, styles().figure, { fontSize: Math.min(fontSize, fontsize[13]) }]}>
             {figure}
             {!!unit && <Text style={styles().unit}> {unit}</Text>}
           </Text>

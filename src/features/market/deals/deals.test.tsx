@@ -1,12 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef, type ReactElement } from 'react';
+import { StyleSheet } from 'react-native';
 import { Provider } from 'react-redux';
 import { ListLoader } from '@/core/load';
 import type { BulkDealRow, InsiderTradeRow } from '@/core/services/market';
 import { store } from '@/core/store';
 import { doGuestLogin, setExpand, updateFirebaseSettings } from '@/core/store/actions';
 import { pass, replies, serve } from '@/core/testServer';
-import { colors, newColors } from '@/core/theme';
+import { colors, fontsize, newColors } from '@/core/theme';
 import type { MarketTabProps } from '../types';
 import { BulkDealCard, InsiderTradedCard } from './DealCards';
 import { bulkDeals, DealsList } from './DealsList';
@@ -32,6 +33,15 @@ describe('a deal card', () => {
     expect(screen.getByText('- • -')).toBeOnTheScreen();
     expect(screen.getAllByText('-')).toHaveLength(4);
     expect(screen.queryByText(/0|NaN|undefined|null|\(/)).toBeNull();
+  });
+
+  test('breaks no large number', async () => {
+    const quantity = 1234567890123456;
+    await show(
+      <BulkDealCard stock={{ get_full_name: 'Solv', quantity }} navigation={navigation} />,
+    );
+    const { fontSize } = StyleSheet.flatten(screen.getByText(/^1,23,/).props.style);
+    expect(fontSize).toBeLessThan(fontsize[13]);
   });
 
   test.each<[InsiderTradeRow, string, string | undefined]>([

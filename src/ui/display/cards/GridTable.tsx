@@ -68,11 +68,15 @@ export const GridTable = memo((props: GridTableProps) => {
     if (isRange(cell)) return props.renderCustomItemComponent?.(cell, container, align);
 
     const alignment: TextStyle = { textAlign: align };
-    const custom = props.renderCustomValueComponent?.(cell, container, [styles().value, alignment]);
     const label = cell.name && (props.formatStockLabelValue?.(cell.name) || cell.name);
     const text = asText(props.formatStockItemValue?.(cell)) || asText(cell.value);
     const isLong = text.length > LONGEST_NORMAL_VALUE;
     const fontSize = sizeThatFits(text, fontsize[isLong ? 12 : 14], room);
+    const custom = props.renderCustomValueComponent?.(cell, container, [
+      styles().value,
+      alignment,
+      { fontSize: sizeThatFits(text, fontsize[14], room) },
+    ]);
     return (
       <View style={container}>
         {custom ?? (
