@@ -142,6 +142,10 @@ export function WebView(props: WebViewProps) {
   const onLoad = () => {
     setLoading(false);
     const event = { nativeEvent: navigation(current.current, false) };
+    // The browser's own page on a failure counts as loaded.
+    if (html === undefined && !navigator.onLine) {
+      props.onError?.(event as unknown as Parameters<NonNullable<typeof props.onError>>[0]);
+    }
     if (props.injectedJavaScript) run(props.injectedJavaScript);
     props.onLoad?.(event as Parameters<NonNullable<typeof props.onLoad>>[0]);
     props.onLoadEnd?.(event as Parameters<NonNullable<typeof props.onLoadEnd>>[0]);

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { Ref } from 'react';
 import { Provider } from 'react-redux';
+import { connection } from '@/core/connection';
 import { WEBVIEW_SERVER_URL } from '@/core/constants';
 import { DeepLinkRouter } from '@/core/deepLinks';
 import { getUserDetails } from '@/core/services/user';
@@ -9,6 +10,7 @@ import { doUserLogin, updateCookie } from '@/core/store/actions';
 import { SVWebview, type SVWebviewProps } from './SVWebview';
 
 const mockStop = jest.fn();
+const mockReload = jest.fn();
 let mockAppState: (state: string) => void;
 jest.mock('@/platform/appState', () => ({
   subscribeAppState: (listener: typeof mockAppState) => {
@@ -25,7 +27,7 @@ jest.mock('@/platform/webView', () => {
   const { View } = jest.requireActual('react-native');
   return {
     WebView: ({ ref, ...props }: { ref: Ref<object> }) => {
-      useImperativeHandle(ref, () => ({ stopLoading: mockStop }));
+      useImperativeHandle(ref, () => ({ stopLoading: mockStop, reload: mockReload }));
       return <View {...props} />;
     },
   };
@@ -70,6 +72,17 @@ test('a renewed cookie, a call or a look at the notifications leaves the page al
     for (const state of ['inactive', 'active', 'background', 'active']) mockAppState(state);
   });
   expect(source()).toBe(before);
+});
+
+test('a page that failed loads again with the connection, one that stands does not', async () => {
+  await show({ url: PAGE });
+  const reconnect = () => act(async () => [false, true].forEach(connection.set));
+  await reconnect();
+  expect(mockReload).not.toHaveBeenCalled();
+  await fireEvent(screen.getByTestId('page'), 'error', {});
+  await reconnect();
+  await reconnect();
+  expect(mockReload).toHaveBeenCalledTimes(1);
 });
 
 test('an address that comes while the app is away loads on the return', async () => {

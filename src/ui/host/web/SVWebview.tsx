@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { connection } from '@/core/connection';
 import { DeepLinkRouter } from '@/core/deepLinks';
 import { isOwnUrl } from '@/core/ownHost';
 import { replaceDomainWithTestURL, type Token } from '@/core/request';
@@ -79,6 +80,7 @@ export function SVWebview(props: SVWebviewProps) {
     setNavigationStateUrl,
     onLoadEnd,
     onMessage,
+    onError,
     style,
     appToken: downloadAppToken,
     userState: downloadUser,
@@ -116,6 +118,18 @@ export function SVWebview(props: SVWebviewProps) {
           if (waitingAddress.current) setAddress(replaceDomainWithTestURL(waitingAddress.current));
           waitingAddress.current = undefined;
         }
+      }),
+    [],
+  );
+
+  // A page that failed to load starts again with the connection.
+  const hasFailed = useRef(false);
+  useEffect(
+    () =>
+      connection.subscribe((isConnected) => {
+        if (!isConnected || !hasFailed.current) return;
+        hasFailed.current = false;
+        web.current?.reload();
       }),
     [],
   );
@@ -260,6 +274,10 @@ export function SVWebview(props: SVWebviewProps) {
           renderLoading={() => <LoadingView />}
           // Without a text of ours the phone would draw its own page of errors.
           renderError={() => <View />}
+          onError={(event) => {
+            hasFailed.current = true;
+            onError?.(event);
+          }}
           injectedJavaScript={START_SCRIPT}
           {...passedOn}
           ref={web}
@@ -267,6 +285,7 @@ export function SVWebview(props: SVWebviewProps) {
           style={[styles().web, style, styles().transparent]}
           onLoadStart={(event) => {
             isLoading.current = true;
+            hasFailed.current = false;
             passedOn.onLoadStart?.(event);
           }}
           onLoadEnd={() => {
