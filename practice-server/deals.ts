@@ -69,7 +69,9 @@ export const insiderTable = (list: readonly InsiderTrade[]) =>
       holdingP_change: trade.changeP,
       holding_after: trade.after,
       average_price: trade.price,
-      transaction_value: round(Math.abs(trade.change) * trade.price),
+      transaction_value: round(
+        (Math.abs(trade.change) * trade.price) / trade.stock.country.sizeUnit,
+      ),
       percent: trade.changeP,
     }),
   );
