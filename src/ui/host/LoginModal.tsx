@@ -2,6 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { completeSignIn } from '@/core/completeSignIn';
+import { whileSameAsker } from '@/core/load';
 import {
   doAppleLogin,
   doFacebookLogin,
@@ -47,9 +48,10 @@ export function LoginModal({ ref, refreshScreen }: LoginModalProps) {
   const checkSignIn = () => {
     const { isLoggedIn, token } = store.getState().user;
     if (!isLoggedIn) return;
-    getUserDetails(baseURL, appToken, token, (_user, status) => {
+    const check = whileSameAsker((_user: unknown, status: number | null | undefined) => {
       if (status === 100) void signOut();
     });
+    getUserDetails(baseURL, appToken, token, check);
   };
 
   useImperativeHandle(ref, () => ({

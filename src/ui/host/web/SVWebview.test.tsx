@@ -108,6 +108,17 @@ test('a user whom the server has signed out gets the login sheet in place of the
   expect(getUserDetails).toHaveBeenCalledTimes(1);
 });
 
+test('a page whose user could not be checked says so, and comes at the next try', async () => {
+  const statuses = [500, 0];
+  jest.mocked(getUserDetails).mockImplementation((_base, _app, _user, callback) => {
+    callback?.({}, statuses.shift());
+  });
+  await show({ url: PAGE, isAuthWebview: true });
+  expect(source()).toBeUndefined();
+  await fireEvent.press(screen.getByRole('button', { name: 'Try Again' }));
+  expect(source()).toMatchObject({ uri: PAGE });
+});
+
 test('only own pages may ask for a sign-in; the host hears of every message', async () => {
   const onMessage = jest.fn();
   await show({ url: PAGE, onMessage });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { connection } from '@/core/connection';
 import { DeepLinkRouter } from '@/core/deepLinks';
+import type { LoadFailure } from '@/core/load';
 import { isOwnUrl } from '@/core/ownHost';
 import { replaceDomainWithTestURL, type Token } from '@/core/request';
 import { getUserDetails } from '@/core/services/user';
@@ -20,7 +21,7 @@ import {
   type WebViewMessageEvent,
   type WebViewProps,
 } from '@/platform/webView';
-import { LoadingView, Toast } from '@/ui/widgets';
+import { LoadFailureView, LoadingView, Toast } from '@/ui/widgets';
 import { LoginModal, type LoginModalHandle } from '../LoginModal';
 import { becomeGuest, useLatest, useSession } from '../session';
 import type { ToastHandle } from '../types';
@@ -122,17 +123,9 @@ export function SVWebview(props: SVWebviewProps) {
     [],
   );
 
-  // A page that failed to load starts again with the connection.
+  /** Why it isn't known whether the user is still signed in. */
+  const [failure, setFailure] = useState<LoadFailure>();
   const hasFailed = useRef(false);
-  useEffect(
-    () =>
-      connection.subscribe((isConnected) => {
-        if (!isConnected || !hasFailed.current) return;
-        hasFailed.current = false;
-        web.current?.reload();
-      }),
-    [],
-  );
 
   const openPdf = (pdfUrl: string) =>
     navigation?.navigate?.('PdfViewer', { title: '', url: pdfUrl });
@@ -144,6 +137,7 @@ export function SVWebview(props: SVWebviewProps) {
   };
 
   const loadAddress = () => {
+    setFailure(undefined);
     if (!url) {
       setAddress('');
       return;
@@ -164,7 +158,13 @@ export function SVWebview(props: SVWebviewProps) {
       userState.token,
       (_user, status) => {
         // The host may have asked for another page in the meantime.
-        if ((status === 0 || ignoreAuthCheck) && latestUrl.current === url) showPage(url);
+        if (latestUrl.current !== url) return;
+        if (status === 0 || ignoreAuthCheck) showPage(url);
+        else if (status !== 100) {
+          hasFailed.current = true;
+          const why = connection.isConnected ? 'refused' : 'offline';
+          setFailure({ during: 'load', why, message: 'Please try again' });
+        }
       },
       { showLogin: handleNonLoggedInUsers },
     );
@@ -174,6 +174,18 @@ export function SVWebview(props: SVWebviewProps) {
   const latestLoad = useLatest(loadAddress);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new address is what starts a load
   useEffect(() => latestLoad.current(), [url, signIns]);
+
+  // What failed to load starts again with the connection.
+  useEffect(
+    () =>
+      connection.subscribe((isConnected) => {
+        if (!isConnected || !hasFailed.current) return;
+        hasFailed.current = false;
+        if (web.current) web.current.reload();
+        else latestLoad.current();
+      }),
+    [latestLoad],
+  );
 
   const marked = address && addDarkThemeToUrl(address, theme);
   // Each new page needs the latest cookies.
@@ -258,7 +270,8 @@ export function SVWebview(props: SVWebviewProps) {
 
   return (
     <View style={styles().container}>
-      {marked ? (
+      {failure && <LoadFailureView failure={failure} onRetry={loadAddress} />}
+      {marked && !failure ? (
         <WebView
           key={signIns}
           originWhitelist={['*']}
