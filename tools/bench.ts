@@ -21,6 +21,13 @@ const COMPANIES = [
   'Setubandhan Infrastructure',
   'Dhanvriksh Finance',
 ];
+/** Lists of the app itself, by their link and a text that stands on them. */
+const LISTS = {
+  'Frames of a screener': ['/screener/1/top-gainers/', 'Current Price'],
+  'Frames of 500 funds': ['/mutual-fund-screener/', 'Subcategories'],
+};
+const ROUNDS = 3;
+const MEMORY = `Memory after each ${COMPANIES.length} screens`;
 const APP = 8090;
 const GALLERY = 8091;
 const EMPTY = 8092;
@@ -100,8 +107,7 @@ async function measureEmpty(context: BrowserContext): Promise<Figures> {
       await page.getByText('Row 0').waitFor();
       return frames(page, 'down');
     }),
-    'Frames of a wide table': '-',
-    [`Memory after ${COMPANIES.length} screens`]: await inNewPage(context, async (page) => {
+    [MEMORY]: await inNewPage(context, async (page) => {
       await page.goto(home);
       for (const _ of COMPANIES) {
         await page.getByText('Another screen').last().click();
@@ -126,7 +132,20 @@ async function measureApp(context: BrowserContext): Promise<Figures> {
     await page.waitForTimeout(2000);
   });
 
+  const lists: Figures = {};
+  for (const [name, [link, text]] of Object.entries(LISTS)) {
+    lists[name] = await inNewPage(context, async (page) => {
+      const address = `http://localhost:${PRACTICE_PORT}${link}`;
+      await page.goto(`${home}/#open=${encodeURIComponent(address)}`);
+      await page.getByText(text).first().waitFor();
+      await page.waitForTimeout(2000);
+      return frames(page, 'down');
+    });
+  }
+  const growth: string[] = [];
+
   return {
+    ...lists,
     'First useful screen': await inNewPage(context, (page) =>
       secondsUntil(page, home, 'Market breadth'),
     ),
@@ -141,17 +160,20 @@ async function measureApp(context: BrowserContext): Promise<Figures> {
       await page.waitForTimeout(2000);
       return frames(page, 'right');
     }),
-    [`Memory after ${COMPANIES.length} screens`]: await inNewPage(context, async (page) => {
+    [MEMORY]: await inNewPage(context, async (page) => {
       await page.goto(home);
       await page.getByText('Market breadth').waitFor();
       await page.getByText('Search for Stock').click();
-      for (const name of COMPANIES) {
-        await page.getByPlaceholder('Search stock').fill(name);
-        await page.getByRole('button', { name, exact: true }).click();
-        await page.getByText('Last Updated').waitFor();
-        await page.getByRole('button', { name: 'Go Back' }).last().click();
+      for (let round = 0; round < ROUNDS; round++) {
+        for (const name of COMPANIES) {
+          await page.getByPlaceholder('Search stock').fill(name);
+          await page.getByRole('button', { name, exact: true }).click();
+          await page.getByText('Last Updated').waitFor();
+          await page.getByRole('button', { name: 'Go Back' }).last().click();
+        }
+        growth.push(await memory(page));
       }
-      return memory(page);
+      return growth.join(', ');
     }),
   };
 }
@@ -185,7 +207,7 @@ const line = (name: string, ours: string, bare: string) =>
   console.log(`${name.padEnd(30)}${ours.padEnd(28)}${bare}`);
 console.log(`\nProcessor slowed ${SLOWED} times`);
 line('', 'Solvantra', 'empty app');
-for (const [name, value] of Object.entries(app)) line(name, value, empty[name]);
+for (const [name, value] of Object.entries(app)) line(name, value, empty[name] ?? '-');
 
 await browser.close();
 for (const end of close) end();
