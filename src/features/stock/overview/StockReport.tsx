@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { OnceOnly } from '@/core/load';
 import { addressBelow } from '@/core/pageAddress';
 import { STOCK_REPORT_URL } from '@/core/request/endpoints';
 import { callService } from '@/core/request/service';
@@ -22,10 +23,17 @@ export function StockReport(props: StockReportProps) {
   const styles = themedStyles();
   const [refreshing, setRefreshing] = useState(false);
   const request = useRef<AbortController>(null);
+  const once = useRef(new OnceOnly()).current;
   // A report that comes after the user has gone elsewhere must not open.
   useEffect(() => () => request.current?.abort(), []);
 
+  const end = () => {
+    once.release();
+    setRefreshing(false);
+  };
+
   const download = () => {
+    if (!once.take()) return;
     request.current = new AbortController();
     setRefreshing(true);
     callService<{ stockReportUrl?: string }>({
@@ -37,10 +45,10 @@ export function StockReport(props: StockReportProps) {
       event: 'none',
       signal: request.current.signal,
       onSuccess: ({ body }) => {
-        setRefreshing(false);
+        end();
         navigation?.navigate?.('PdfViewer', { title: '', url: body.stockReportUrl });
       },
-      onFailure: () => setRefreshing(false),
+      onFailure: end,
     });
   };
   return (
