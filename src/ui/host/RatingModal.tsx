@@ -2,6 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { ANDROID_RATE_URL, APP_VERSION_NAME } from '@/core/constants';
+import { OnceOnly } from '@/core/load';
 import type { RootState } from '@/core/store';
 import { updateRatingModalClosedTime } from '@/core/store/actions';
 import { colors, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
@@ -46,6 +47,7 @@ export function RatingModal({ ref, onBackPress }: RatingModalProps) {
   const timers = useTimers();
   const modal = useRef<SheetHandle>(null);
   const toast = useRef<ToastHandle>(null);
+  const once = useRef(new OnceOnly()).current;
   const [rating, setRating] = useState(0);
   const [showFeedback, setShowFeedback] = useState(false);
   const [showRateBtn, setShowRateBtn] = useState(false);
@@ -58,6 +60,7 @@ export function RatingModal({ ref, onBackPress }: RatingModalProps) {
       setShowRateBtn(false);
       setShowFeedback(false);
       setRefreshing(false);
+      once.release();
     }, RESET_MS);
     dispatch(updateRatingModalClosedTime());
   };
@@ -82,12 +85,14 @@ export function RatingModal({ ref, onBackPress }: RatingModalProps) {
     });
   };
 
-  const endWithFailure = () => {
+  const endWithFailure = (message?: string) => {
+    once.release();
     setRefreshing(false);
-    toast.current?.show('Please try again', 3000);
+    toast.current?.show(message || 'Please try again', 3000);
   };
 
   const submitFeedback = () => {
+    if (!once.take()) return;
     if (!baseURL) {
       endWithFailure();
       return;
@@ -103,11 +108,16 @@ export function RatingModal({ ref, onBackPress }: RatingModalProps) {
       null,
       feedbacktext,
       APP_VERSION_NAME,
-      () =>
+      (isSent, message) => {
+        if (!isSent) {
+          endWithFailure(message);
+          return;
+        }
         saveUserRating(baseURL, appToken, token, rating, (isSaved) => {
           if (isSaved) closeRatingModal();
           else endWithFailure();
-        }),
+        });
+      },
     );
   };
 
