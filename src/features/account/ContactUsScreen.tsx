@@ -108,6 +108,14 @@ class ContactUsScreen extends SVPureComponent<Props, State> {
     if (!this.once.take()) return;
     this.setState({ isSending: true });
     const { deviceId, deviceName, apiLevel, ipAddress } = this.details;
+    const tell = whileSameAsker((isSent: boolean, message?: string) => {
+      if (isSent) {
+        this.setState(({ form: typed }) => ({
+          form: { ...typed, 'Contact Number': '', Message: '' },
+        }));
+      }
+      if (message) this.toast.show(message, TOAST_MS);
+    });
     setContactUsForm(
       baseURL,
       appToken,
@@ -117,14 +125,11 @@ class ContactUsScreen extends SVPureComponent<Props, State> {
       form['Contact Number'].trim(),
       form.Message.trim(),
       `${os === 'ios' ? 'IOS ' : 'Android '}${APP_VERSION_NAME}`,
-      whileSameAsker((isSent: boolean, message?: string) => {
+      (isSent, message) => {
         this.once.release();
-        this.setState(({ form: typed }) => ({
-          isSending: false,
-          form: isSent ? { ...typed, 'Contact Number': '', Message: '' } : typed,
-        }));
-        if (message) this.toast.show(message, TOAST_MS);
-      }),
+        this.setState({ isSending: false });
+        tell(isSent, message);
+      },
       deviceId,
       device.model(),
       device.brand(),

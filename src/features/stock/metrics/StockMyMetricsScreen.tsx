@@ -50,6 +50,9 @@ interface MetricList {
   showCreateMsg: boolean;
 }
 
+/** What the server says of a list that was to be saved. */
+type Saved = Parameters<NonNullable<Parameters<typeof updateParamMetrics>[4]>>[0];
+
 interface State {
   view: (typeof VIEWS)[keyof typeof VIEWS];
   isEditing: boolean;
@@ -196,6 +199,12 @@ class MyMetricsView extends PureComponent<Props, State> {
     if (!baseURL || !list || !this.once.take()) return;
     this.setState({ isSaving: true });
     const labels = [...this.getWorkingList().values()].map(({ label }) => label);
+    const tell = whileSameAsker(({ status, statusDescription = '' }: Saved) => {
+      if (statusDescription) baseRef?.showToast?.(statusDescription, TOAST_MS);
+      if (status === undefined || Number(status) !== 0) return;
+      this.setState({ isEditing: false, edits: NO_EDITS });
+      this.list.load(stockId);
+    });
     updateParamMetrics(
       baseURL,
       appToken,
@@ -206,14 +215,11 @@ class MyMetricsView extends PureComponent<Props, State> {
         list_pk: list.pk,
         list_params: labels.join(','),
       },
-      whileSameAsker(({ status, statusDescription = '' }) => {
+      (answer) => {
         this.once.release();
         this.setState({ isSaving: false });
-        if (statusDescription) baseRef?.showToast?.(statusDescription, TOAST_MS);
-        if (status === undefined || Number(status) !== 0) return;
-        this.setState({ isEditing: false, edits: NO_EDITS });
-        this.list.load(stockId);
-      }),
+        tell(answer);
+      },
     );
   };
 
