@@ -3,7 +3,12 @@ import { createRef } from 'react';
 import { Provider } from 'react-redux';
 import { fetcher } from '@/core/request';
 import { store } from '@/core/store';
-import { doUserLogin, showRatingModal, updateFirebaseSettings } from '@/core/store/actions';
+import {
+  doUserLogin,
+  showRatingModal,
+  updateFirebaseSettings,
+  updatePortfolio,
+} from '@/core/store/actions';
 import { sendHttp } from '@/platform/http';
 import { BaseComponent } from './BaseComponent';
 import type { ScreenHost } from './types';
@@ -13,12 +18,15 @@ jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 const API = 'http://localhost:4700/v1/';
 const host = createRef<ScreenHost>();
 
-const answer = (status: number, webviewUrl?: string) =>
-  jest.mocked(sendHttp).mockResolvedValueOnce({
-    status: 200,
-    header: () => null,
-    text: async () => '',
-    json: async () => ({ head: { status, webviewUrl }, body: {} }),
+const answer = (status: number, ms = 0) =>
+  jest.mocked(sendHttp).mockImplementationOnce(async () => {
+    await new Promise((resolve) => setTimeout(resolve, ms));
+    return {
+      status: 200,
+      header: () => null,
+      text: async () => '',
+      json: async () => ({ head: { status }, body: {} }),
+    };
   });
 const pass = (ms: number) => act(async () => void (await jest.advanceTimersByTimeAsync(ms)));
 const request = async (handler = host.current) => {
@@ -59,6 +67,24 @@ test('a refused sign-in asks for a new one and leaves a guest, whose token stays
   answer(100);
   await request();
   expect(store.getState().user).toBe(guest);
+});
+
+test.each([
+  ['signs the user out and clears what is his', null, []],
+  ['leaves alone who has signed in since', 'next', [[1, 'Mine']]],
+])('the server confirms that a sign-in has ended: %s', async (_, next, portfolio) => {
+  store.dispatch(updatePortfolio([[1, 'Mine']]));
+  answer(100);
+  answer(100, 1000);
+  await request();
+  if (next) await act(async () => store.dispatch(doUserLogin(next)));
+  await pass(1000);
+  expect(store.getState().user).toMatchObject({
+    token: next,
+    isLoggedIn: Boolean(next),
+    isGuestUser: false,
+  });
+  expect(store.getState().portfolio.portfolio).toEqual(portfolio);
 });
 
 test('a copy of the host with a toast of its own still answers for it', async () => {

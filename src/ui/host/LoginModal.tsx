@@ -2,7 +2,6 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { completeSignIn } from '@/core/completeSignIn';
-import { whileSameAsker } from '@/core/load';
 import {
   doAppleLogin,
   doFacebookLogin,
@@ -46,12 +45,14 @@ export function LoginModal({ ref, refreshScreen }: LoginModalProps) {
 
   /** A user who still counts as signed in may have been signed out by the server. */
   const checkSignIn = () => {
-    const { isLoggedIn, token } = store.getState().user;
-    if (!isLoggedIn) return;
-    const check = whileSameAsker((_user: unknown, status: number | null | undefined) => {
-      if (status === 100) void signOut();
+    const asked = store.getState().user;
+    if (!asked.isLoggedIn) return;
+    getUserDetails(baseURL, appToken, asked.token, (_user, status) => {
+      // By now the host has made him a guest. Only who has signed in since is somebody else.
+      const { isLoggedIn, token } = store.getState().user;
+      const isSomebodyElse = isLoggedIn && token !== asked.token;
+      if (status === 100 && !isSomebodyElse) void signOut();
     });
-    getUserDetails(baseURL, appToken, token, check);
   };
 
   useImperativeHandle(ref, () => ({
