@@ -1,4 +1,4 @@
-import { type Ref, useRef, useState } from 'react';
+import { type Ref, useEffect, useRef, useState } from 'react';
 import { PixelRatio, StyleSheet, Text, View } from 'react-native';
 import { OnceOnly, whileSameAsker } from '@/core/load';
 import { fontsize, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
@@ -23,7 +23,7 @@ interface StockMyNotesScreenProps extends StockTabProps {
 
 /** The user's private note on a stock. */
 export function StockMyNotesScreen(props: StockMyNotesScreenProps) {
-  const { note, unsaved, onSave } = props;
+  const { note, unsaved } = props;
   const sheet = useRef<HostSheetHandle>(null);
   const [opened, setOpened] = useState(0);
 
@@ -62,15 +62,10 @@ export function StockMyNotesScreen(props: StockMyNotesScreenProps) {
           key={opened}
           {...props}
           note={unsaved.current ?? note}
-          onClose={(rest) => {
+          keep={(rest) => {
             unsaved.current = rest;
-            sheet.current?.close();
           }}
-          onSave={(text) => {
-            unsaved.current = undefined;
-            onSave(text);
-            sheet.current?.close();
-          }}
+          onClose={() => sheet.current?.close()}
         />
       </HostSheet>
     </View>
@@ -118,37 +113,56 @@ function FoldedNote({ note }: { note: string }) {
 interface EditCardProps extends StockTabProps {
   note: string;
   onSave: (note: string) => void;
-  /** With the text that is not saved yet; without one when the user gives it up. */
-  onClose: (unsaved?: string) => void;
+  /** Takes the text that is not saved yet; none once it is saved or given up. */
+  keep: (unsaved: string | undefined) => void;
+  onClose: () => void;
   ref?: Ref<never>;
 }
 
 function StockMyNotesEditPopupCard(props: EditCardProps) {
-  const { note, baseURL, appToken, userState, stockId, baseRef, onSave, onClose } = props;
+  const { note, baseURL, appToken, userState, stockId, baseRef, onSave, keep, onClose } = props;
   const [text, setText] = useState(note);
   const once = useRef(new OnceOnly()).current;
+  const isOpen = useRef(true);
+  useEffect(
+    () => () => {
+      isOpen.current = false;
+    },
+    [],
+  );
 
   const save = () => {
     if (!once.take()) return;
-    const body = { field: 'note', stock_id: stockId, data: { add_notes: text } };
-    const say = (message?: string) => message && baseRef?.showToast?.(message, TOAST_MS);
-    const fail = (message = 'failed') => {
+    const tell = whileSameAsker((isSaved: boolean, message?: string) => {
+      if (message) baseRef?.showToast?.(message, TOAST_MS);
+      keep(isSaved ? undefined : text);
+      if (isSaved) onSave(text);
+      // It may have been closed meanwhile, and opened again for another text.
+      if (isOpen.current) onClose();
+    });
+    const end: typeof tell = (...outcome) => {
       once.release();
-      say(message);
-      onClose(text);
+      tell(...outcome);
     };
     if (!baseURL) {
-      fail();
+      end(false, 'failed');
       return;
     }
     updateNotes(
-      { baseURL, appToken, token: userState.token, body },
-      whileSameAsker(({ statusDescription }) => {
-        say(statusDescription);
-        onSave(text);
-      }),
-      whileSameAsker(({ statusDescription }) => fail(statusDescription)),
+      {
+        baseURL,
+        appToken,
+        token: userState.token,
+        body: { field: 'note', stock_id: stockId, data: { add_notes: text } },
+      },
+      ({ statusDescription }) => end(true, statusDescription),
+      ({ statusDescription }) => end(false, statusDescription),
     );
+  };
+
+  const cancel = () => {
+    keep(undefined);
+    onClose();
   };
 
   return (
@@ -164,7 +178,7 @@ function StockMyNotesEditPopupCard(props: EditCardProps) {
         onChangeText={setText}
       />
       <View style={styles().buttons}>
-        <SheetButton isOutlined label="CANCEL" onPress={() => onClose()} style={styles().half} />
+        <SheetButton isOutlined label="CANCEL" onPress={cancel} style={styles().half} />
         <SheetButton label="SAVE" onPress={save} style={styles().half} />
       </View>
     </View>
