@@ -198,11 +198,14 @@ class MyMetricsView extends PureComponent<Props, State> {
     const { value: list } = this.list;
     if (!baseURL || !list || !this.once.take()) return;
     this.setState({ isSaving: true });
-    const labels = [...this.getWorkingList().values()].map(({ label }) => label);
+    const metrics = this.getWorkingList();
+    const labels = [...metrics.values()].map(({ label }) => label);
     const tell = whileSameAsker(({ status, statusDescription = '' }: Saved) => {
       if (statusDescription) baseRef?.showToast?.(statusDescription, TOAST_MS);
       if (status === undefined || Number(status) !== 0) return;
       this.setState({ isEditing: false, edits: NO_EDITS });
+      // Should it not load, the next edit still begins with what is saved.
+      this.list.patch((now) => ({ ...now, saved: [...metrics.keys()] }));
       this.list.load(stockId);
     });
     updateParamMetrics(
