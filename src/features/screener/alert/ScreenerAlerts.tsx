@@ -1,12 +1,13 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { OnceOnly } from '@/core/load';
+import { type LoadFailure, OnceOnly } from '@/core/load';
 import { hp, newColors, themed, wp } from '@/core/theme';
 import type { Id } from '@/core/types';
 import { useLatest } from '@/ui/host/session';
 import { SheetButton } from '@/ui/host/sheets/controls';
 import {
   ModalBox,
+  RetryLine,
   SheetFrame,
   type SheetHandle,
   SVScrollView,
@@ -30,6 +31,11 @@ export interface ScreenerAlertsProps extends AlertOffer {
   /** Gets the alert as the server has saved it. */
   onChange?: (alert: ScreenerAlertRecord) => void;
   coverScreen?: boolean;
+  /** The alert is still being asked for. */
+  isLoading?: boolean;
+  /** Why the alert is not known: the form would be empty. */
+  failure?: LoadFailure;
+  onRetry?: () => void;
 }
 
 const FIELDS = { interval: 'Interval', group: 'Stock Universe', criteria: 'Alert Type' } as const;
@@ -40,7 +46,7 @@ const NO_ALERT: ScreenerAlertRecord = {};
 
 /** Sets, changes or removes the alert of a screener. */
 export function ScreenerAlerts(props: ScreenerAlertsProps) {
-  const { ref, name = '', alertData = NO_ALERT, onChange, coverScreen } = props;
+  const { ref, name = '', alertData = NO_ALERT, onChange, coverScreen, failure } = props;
   const box = useRef<SheetHandle>(null);
   const toast = useRef<ToastHandle>(null);
   const once = useRef(new OnceOnly()).current;
@@ -102,28 +108,44 @@ export function ScreenerAlerts(props: ScreenerAlertsProps) {
         title={`Set up alerts for ${name}`}
         titleLines={2}
         onClose={closeDialog}
-        isLoading={isSending}
+        isLoading={isSending || props.isLoading}
         toastRef={toast}
         toastPosition="top"
       >
-        <SVScrollView contentContainerStyle={styles().fields}>
-          {FIELD_NAMES.map((field) => (
-            <SelectField
-              key={field}
-              label={FIELDS[field]}
-              entries={entries[field]}
-              chosen={choice[field]}
-              isDisabled={field === 'group' && isGroupFixed}
-              onChoose={(entry) => setPicked({ screenId, choice: { ...choice, [field]: entry } })}
-            />
-          ))}
-        </SVScrollView>
-        <View style={styles().buttons}>
-          {canRemove && (
-            <SheetButton label="Remove Alert" isOutlined style={styles().button} onPress={remove} />
-          )}
-          <SheetButton label="Submit" style={styles().button} onPress={() => submit(choice)} />
-        </View>
+        {failure ? (
+          <RetryLine
+            message={failure.message || 'No Internet Connection'}
+            onRetry={() => props.onRetry?.()}
+          />
+        ) : (
+          <>
+            <SVScrollView contentContainerStyle={styles().fields}>
+              {FIELD_NAMES.map((field) => (
+                <SelectField
+                  key={field}
+                  label={FIELDS[field]}
+                  entries={entries[field]}
+                  chosen={choice[field]}
+                  isDisabled={field === 'group' && isGroupFixed}
+                  onChoose={(entry) =>
+                    setPicked({ screenId, choice: { ...choice, [field]: entry } })
+                  }
+                />
+              ))}
+            </SVScrollView>
+            <View style={styles().buttons}>
+              {canRemove && (
+                <SheetButton
+                  label="Remove Alert"
+                  isOutlined
+                  style={styles().button}
+                  onPress={remove}
+                />
+              )}
+              <SheetButton label="Submit" style={styles().button} onPress={() => submit(choice)} />
+            </View>
+          </>
+        )}
       </SheetFrame>
     </ModalBox>
   );

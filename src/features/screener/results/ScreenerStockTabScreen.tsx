@@ -103,6 +103,8 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
   override componentDidUpdate(before: Props) {
     super.componentDidUpdate(before);
     this.loadOwn();
+    const isOtherUser = before.userState.token !== this.props.userState.token;
+    if (isOtherUser) this.setState({ isBookmarked: undefined });
   }
 
   override componentWillUnmount() {
@@ -215,8 +217,7 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
   };
 
   private openAlerts = this.asUser(() => {
-    // The form is empty as long as the server has not told what it may hold.
-    if (!this.alerts.value) this.alerts.retry();
+    if (this.alerts.getState().failure) this.alerts.retry();
     this.alertSheet.current?.RBSheet.open();
   });
 
@@ -254,6 +255,23 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
     });
   });
 
+  /** Where the server has not told, nothing is offered that may be done already. */
+  private get isBookmarkUnknown(): boolean {
+    const { value, failure } = this.bookmark.getState();
+    return this.state.isBookmarked === undefined && value === undefined && failure !== undefined;
+  }
+
+  private checkBookmark = () => {
+    const stop = this.bookmark.subscribe(() => {
+      const { running, failure } = this.bookmark.getState();
+      if (running) return;
+      stop();
+      const found = this.isBookmarked ? 'Bookmarked' : 'Not bookmarked';
+      this.toast.current?.show(failure ? 'Please try again' : found, TOAST_MS);
+    });
+    this.bookmark.retry();
+  };
+
   private openInfo = () => this.infoSheet.current?.RBSheet.open();
 
   private openFilters = () => this.setState({ isSheetOpen: true, isUniverseWanted: false });
@@ -276,24 +294,25 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
   private readonly actions: Record<string, () => void> = {
     exportIcon: this.openDownloader,
     bookmark: this.changeBookmark,
+    checkBookmark: this.checkBookmark,
     filter: this.openFilters,
     editScreener: this.openInfo,
     cardView: this.changeView,
   };
 
+  private getBookmarkAction(): FloatingMenuAction {
+    if (this.isBookmarkUnknown) {
+      return { value: 'checkBookmark', name: 'Check \n Bookmark', icon: icons.info };
+    }
+    const icon = getWatchlistIcon(this.props.isDarkMode, this.isBookmarked);
+    return { value: 'bookmark', name: '+Bookmark', icon };
+  }
+
   protected override getActions(): FloatingMenuAction[] {
-    const { isDarkMode, isTableViewSelected } = this.props;
+    const { isTableViewSelected } = this.props;
     return [
       { value: 'exportIcon', name: 'Data \n Downloader', icon: icons.exportIcon },
-      ...(this.screener.isBookmarkable
-        ? [
-            {
-              value: 'bookmark',
-              name: '+Bookmark',
-              icon: getWatchlistIcon(isDarkMode, this.isBookmarked),
-            },
-          ]
-        : []),
+      ...(this.screener.isBookmarkable ? [this.getBookmarkAction()] : []),
       ...(isTableViewSelected ? [] : [expandAction]),
       { value: 'filter', name: 'Filters', icon: icons.filter },
       ...(this.isOwn ? [{ value: 'editScreener', name: 'Edit Screener', icon: icons.pencil }] : []),
@@ -378,7 +397,7 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
     const { navigation, countryConfig } = this.props;
     const { info, filterId, filterName, isSheetOpen, isUniverseWanted } = this.state;
     const { title, onlyAll = false } = this.screener;
-    const alerts = this.alerts.value;
+    const { value: alerts, running, failure } = this.alerts.getState();
     return (
       <>
         <ScreenerStockGroupAndFilter
@@ -402,6 +421,9 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
           stockGroups={alerts?.stockGroups}
           stockGroupOrderList={alerts?.stockGroupOrderList}
           isWatchlistScreen={onlyAll}
+          isLoading={!alerts && running !== undefined}
+          failure={alerts ? undefined : failure}
+          onRetry={this.alerts.retry}
           onChange={(alertsData) => this.alerts.patch((settings) => ({ ...settings, alertsData }))}
         />
         <ScreenerBottomSheet

@@ -232,6 +232,32 @@ test('a bookmark counts as set even if its state was still being asked for', asy
   expect(changes).toEqual(['screeners/bookmark/add/', 'screeners/bookmark/delete/']);
 });
 
+test('says so where neither the bookmark nor the alert is known, and asks again', async () => {
+  replies[RESULTS] = results({ isBookmarkable: true, bookmarkId: 97 });
+  const status = 'screeners/bookmark/status/';
+  const alert = 'screeners/alert/get-active/';
+  for (const path of [status, alert]) replies[path] = { status: 500 };
+  await open();
+  await tap('Set Alert');
+  screen.getByText('Server error - Please try again');
+  expect(screen.queryByLabelText('Submit')).toBeNull();
+  replies[alert] = { body: { alertHeaders: [{ unique_name: 'screenId' }], alertData: [7] } };
+  await tap('Try Again');
+  screen.getByLabelText('Submit');
+  await tap('Close');
+
+  await tap('Floating menu');
+  expect(screen.queryByLabelText('+Bookmark')).toBeNull();
+  replies[status] = {
+    body: { tableHeaders: [{ unique_name: 'bookmarkStatus' }], tableData: [[true]] },
+  };
+  await tap('Check Bookmark');
+  await pass(1000);
+  screen.getByText('Bookmarked');
+  await tap('Floating menu');
+  screen.getByLabelText('+Bookmark');
+});
+
 test('a screener that runs on one universe is downloaded with that', async () => {
   replies[RESULTS] = results({ onlyAll: true, defaultStockGroup: BANKS });
   await open();
