@@ -27,10 +27,6 @@ export const trades = {
     return count;
   },
 
-  note: (): void => {
-    count += 1;
-  },
-
   /** Until the reply has come no other one may be sent, not even from a form that was opened anew. */
   isRunning,
 
@@ -41,7 +37,7 @@ export const trades = {
     return () => {
       if (isOver) return;
       isOver = true;
-      trades.note();
+      count += 1;
       run(-1);
     };
   },

@@ -215,6 +215,19 @@ describe('one purchase', () => {
     ]);
   });
 
+  it('is deleted once, even from a sheet that was opened meanwhile', async () => {
+    reply = () => ({ ms: 2000 });
+    for (const _ of [1, 2]) {
+      await act(() => sheet.current?.open('delete', entry));
+      await pass();
+      await press('Yes, delete');
+      await fireEvent.press(screen.getAllByRole('button', { name: 'Close' })[0]);
+      await pass();
+    }
+    await pass(3000);
+    expect(sent).toEqual([['portfolio/holding/delete/', { holdingId: 31 }]]);
+  });
+
   it('is looked up again when its deletion was not answered', async () => {
     await act(() => sheet.current?.open('delete', entry));
     await pass();

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { View } from 'react-native';
 import { POST_METHOD } from '@/core/constants';
 import { type Change, OnceOnly, sendChange } from '@/core/load';
+import { trades, useIsTrading } from '@/core/trades';
 import { DeleteConfirmation, LoadingView } from '@/ui/widgets';
 
 interface DeleteOnceProps extends Omit<Change<unknown>, 'method'> {
@@ -13,18 +14,22 @@ interface DeleteOnceProps extends Omit<Change<unknown>, 'method'> {
   onSending?: () => void;
   /** The question stays after a failure; otherwise its sheet closes. */
   canRetry?: boolean;
+  /** It changes the holdings: not sent while another trade is, nor from a sheet opened anew. */
+  isTrade?: boolean;
 }
 
 /** Asks, and then deletes once, however often the button is pressed. */
 export function DeleteOnce(props: DeleteOnceProps) {
-  const { deletingWhat, question, onCancel, onSending, canRetry, ...change } = props;
+  const { deletingWhat, question, onCancel, onSending, canRetry, isTrade, ...change } = props;
   const [isSending, setSending] = useState(false);
+  const isTrading = useIsTrading() && isTrade;
   const once = useRef(new OnceOnly()).current;
   const confirm = () => {
-    if (!once.take()) return;
+    if ((isTrade && trades.isRunning()) || !once.take()) return;
     setSending(true);
     onSending?.();
-    sendChange({
+    const send = isTrade ? trades.send : sendChange;
+    send({
       ...change,
       method: POST_METHOD,
       onFailure: (...reason) => {
@@ -42,7 +47,7 @@ export function DeleteOnce(props: DeleteOnceProps) {
         onConfirmPress={confirm}
         onCancelPress={onCancel}
       />
-      {isSending && <LoadingView />}
+      {(isSending || isTrading) && <LoadingView />}
     </View>
   );
 }

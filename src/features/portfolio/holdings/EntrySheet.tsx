@@ -81,14 +81,12 @@ export function EntrySheet(props: EntrySheetProps) {
       return (
         <DeleteOnce
           key={at}
+          isTrade
           deletingWhat="holding transaction "
           path={PORTFOLIO_HOLDINGS_DELETE_URL}
           fields={{ holdingId }}
           onSending={() => onSending(true)}
-          onEnd={() => {
-            trades.note();
-            onSending(false);
-          }}
+          onEnd={() => onSending(false)}
           onCancel={close}
           onDone={({ head }) => {
             close();

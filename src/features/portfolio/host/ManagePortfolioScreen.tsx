@@ -12,7 +12,6 @@ import type { FailureCallback } from '@/core/request/types';
 import { type RootState, store } from '@/core/store';
 import { updatePortfolio } from '@/core/store/actions';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
-import { trades } from '@/core/trades';
 import type { CountryScreenConfig, PortfolioEntry } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
 import {
@@ -141,12 +140,12 @@ export function ManagePortfolioScreen(props: Props) {
         {editing?.action === 'delete' && (
           <DeleteOnce
             key={opening}
+            isTrade
             deletingWhat="Portfolio"
             question={DELETE_QUESTION}
             path={DELETE_PORTFOLIO_URL}
             fields={toFields(editing.portfolio)}
             onCancel={close}
-            onEnd={trades.note}
             onDone={onDone}
             onFailure={onFailure}
           />

@@ -92,11 +92,11 @@ export function SaleSheet(props: SaleSheetProps) {
       return (
         <DeleteOnce
           key={at}
+          isTrade
           deletingWhat="transaction "
           path={DELETE_TRANSACTIONS_URL}
           fields={{ transactionId: id }}
           handler={withoutToast(baseRef)}
-          onEnd={trades.note}
           onCancel={close}
           onDone={() => {
             close();
