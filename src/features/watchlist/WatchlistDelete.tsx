@@ -5,6 +5,7 @@ import { getActiveWatchlist, loadDashboardCombinedUserStuffs } from '@/core/stor
 import type { Id } from '@/core/types';
 import { DeleteOnce } from '@/ui/host';
 import { useSession } from '@/ui/host/session';
+import { DeleteConfirmation } from '@/ui/widgets';
 
 interface WatchlistDeleteProps {
   watchlistId: Id | null;
@@ -23,6 +24,16 @@ export default function WatchlistDelete(props: WatchlistDeleteProps) {
     dispatch(loadDashboardCombinedUserStuffs(baseURL, appToken, userState.token));
     dispatch(getActiveWatchlist(baseURL, appToken, userState.token));
   };
+  // A link may have named none.
+  if (!watchlistId) {
+    return (
+      <DeleteConfirmation
+        deletingWhat="Watchlist"
+        onConfirmPress={closeBottomSheet}
+        onCancelPress={closeBottomSheet}
+      />
+    );
+  }
   return (
     <DeleteOnce
       deletingWhat="Watchlist"

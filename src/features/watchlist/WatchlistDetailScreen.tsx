@@ -220,14 +220,20 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
     else this.countrySwitch.current?.open();
   };
 
+  /** An answer that comes after the user has gone on takes no other screen away. */
+  private leave = (go: (() => void) | undefined) => {
+    if (this.props.navigation.isFocused?.() !== false) go?.();
+  };
+
   private onRenamed = () => {
+    const { popTo } = this.props.navigation;
     this.showToast('Watchlist updated.');
-    this.props.navigation.popTo?.('Watchlist');
+    this.leave(() => popTo?.('Watchlist'));
   };
 
   private onDeleted = () => {
     this.timers.later(() => this.showToast('Watchlist deleted'), TOAST_MS);
-    this.timers.later(() => this.props.navigation.goBack?.(), LEAVE_MS);
+    this.timers.later(() => this.leave(this.props.navigation.goBack), LEAVE_MS);
   };
 
   // Drawing

@@ -94,12 +94,16 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
 
   private closeDialog = () => this.createSheet.current?.close();
 
-  private createWatchlist = (watchlistTitle: string, watchlistDesc: string) =>
+  private createWatchlist = (watchlistTitle: string, watchlistDesc: string) => {
+    const { formNumber } = this.state;
     sendChange({
       path: CREATE_WATCHLIST_URL,
       method: POST_METHOD,
       fields: { watchlistTitle, watchlistDesc },
-      onEnd: this.closeDialog,
+      onEnd: () => {
+        // The user may have begun another one meanwhile.
+        if (formNumber === this.state.formNumber) this.closeDialog();
+      },
       onDone: () => {
         this.showToast('Watchlist created');
         this.watchlists.retry();
@@ -110,6 +114,7 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
         if (status === undefined) this.watchlists.retry();
       },
     });
+  };
 
   // Deleting
 
@@ -118,8 +123,8 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
 
   private handleHideDeletePopup = () => this.deleteSheet.current?.closeDialog();
 
-  private handleWatchlistDeleteSuccess = () => {
-    this.handleHideDeletePopup();
+  private handleWatchlistDeleteSuccess = (deleted?: WatchlistSummary) => {
+    if (deleted === this.state.selectedDeleteWatchlist) this.handleHideDeletePopup();
     this.watchlists.refresh();
     this.timers.later(() => this.showToast('Watchlist deleted'), TOAST_MS);
   };
@@ -169,7 +174,7 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
             key={chosen?.watchlistId}
             watchlistId={chosen?.watchlistId ?? null}
             closeBottomSheet={this.handleHideDeletePopup}
-            onWatchlistDeleteSuccess={this.handleWatchlistDeleteSuccess}
+            onWatchlistDeleteSuccess={() => this.handleWatchlistDeleteSuccess(chosen)}
             onWatchlistDeleteFailed={(message) =>
               tell(message, this.deleteSheet.current, { showToast: this.showToast })
             }

@@ -86,6 +86,13 @@ it.each<[string, TradeFormRules, Partial<TradeValues>, Step[], string]>([
   // What is read only in part would sell 1 share in place of 1,000.
   ['sell: no number', SELL_ENTRY, {}, [{ sellPrice: '1,000' }, 'send'], 'Please enter sell price.'],
   ['edit: no number', EDIT_ENTRY, {}, [{ buyPrice: '.' }, 'send'], 'Please enter buy price.'],
+  [
+    'add: no number',
+    ADD_HOLDING,
+    {},
+    [{ quantity: '1,000' }, 'send'],
+    'Please enter transaction quantity.',
+  ],
   ['edit: a quantity beyond today’s', EDIT_ENTRY, {}, [{ quantity: '400' }, 'send'], ''],
   // A correction speaks of the latest change.
   ['edit sale: emptied', EDIT_SALE, {}, [{ buyPrice: '' }], 'Plaese enter buy price.'],

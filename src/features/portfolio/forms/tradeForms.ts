@@ -145,13 +145,13 @@ type Fault = 'missing' | 'excess';
 const FIGURES: readonly TradeField[] = ['quantity', 'buyPrice', 'sellPrice'];
 
 export function findFault(
-  { asTyped, hasLimit }: TradeFormRules,
+  { hasLimit }: TradeFormRules,
   field: TradeField,
   values: TradeValues,
 ): Fault | undefined {
   const value = values[field];
   if (!value) return 'missing';
-  if (asTyped || !FIGURES.includes(field)) return undefined;
+  if (!FIGURES.includes(field)) return undefined;
   const figure = readDecimal(value as string);
   if (Number.isNaN(figure)) return 'missing';
   const available = values.portfolio?.[2];

@@ -29,7 +29,7 @@ import { HoldingHeader } from './HoldingHeader';
 import { SellFifoSheet, type SellFifoSheetHandle } from './SellFifoSheet';
 
 interface Props {
-  navigation: RouteOpener & ToolbarNavigation;
+  navigation: RouteOpener & ToolbarNavigation & { isFocused?: () => boolean };
   route: { params?: { holdingData?: StockCardRow } };
   portfolio: PortfolioEntry[];
 }
@@ -103,8 +103,14 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
 
   private onEntryChanged = (action: EntryAction, message: string) => {
     const wasLast = action === 'delete' && this.entries.rows.length === 1;
-    if (wasLast) this.timers.later(() => this.props.navigation.goBack?.(), LEAVE_MS);
+    if (wasLast) this.timers.later(this.leave, LEAVE_MS);
     this.timers.later(() => this.showToast(message), TOAST_MS[action]);
+  };
+
+  /** Unless the user has gone on by then: it would take another screen away. */
+  private leave = () => {
+    const { isFocused, goBack } = this.props.navigation;
+    if (isFocused?.() !== false) goBack?.();
   };
 
   private setSending = (isSending: boolean) => this.setState({ isSending });

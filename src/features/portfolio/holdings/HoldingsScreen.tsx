@@ -151,7 +151,11 @@ class HoldingsScreen extends PureComponent<Props, State> {
     for (const remove of this.removeListeners) remove?.();
   }
 
-  private showToast = (text: string) => this.toast.current?.show(text);
+  /** An answer may come once another tab is shown. */
+  private showToast = (text: string) => {
+    if (this.toast.current) this.toast.current.show(text);
+    else this.props.baseRef?.showToast(text);
+  };
 
   // What is shown
 

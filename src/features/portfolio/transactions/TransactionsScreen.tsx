@@ -122,7 +122,11 @@ class TransactionsScreen extends PureComponent<Props, State> {
     this.typeAhead.drop();
   }
 
-  private showToast = (text: string) => this.toast.current?.show(text);
+  /** An answer may come once another tab is shown. */
+  private showToast = (text: string) => {
+    if (this.toast.current) this.toast.current.show(text);
+    else this.props.baseRef?.showToast(text);
+  };
 
   // What is shown
 

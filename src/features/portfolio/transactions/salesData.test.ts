@@ -35,6 +35,11 @@ it.each<[string, Parameters<typeof toFields>, object]>([
     { ...dates, portfolioIds: [7], portfolioType: ['stocks', 'MF'], pageNumber: 1 },
   ],
   [
+    'a portfolio that is named like all of them',
+    [{ period, category: [7, 'All Portfolios', ''] }, 0],
+    { ...dates, portfolioIds: [7], portfolioType: ['stocks', 'MF'], pageNumber: 0 },
+  ],
+  [
     'one stock, whatever the rest says',
     [{ period, category: [7, 'Long term'], stockId: 1008 }, undefined],
     { stock_id: 1008, pageNumber: 0 },

@@ -44,7 +44,8 @@ export function toFields(
   if (stockId !== undefined) return { stock_id: stockId, pageNumber: pageNumber ?? 0 };
   const { startDate, endDate } = period;
   const [key, label] = category;
-  const isAll = label === ALL_PORTFOLIOS[1];
+  // A portfolio may bear that name, too.
+  const isAll = label === ALL_PORTFOLIOS[1] && (!key || isKind(category));
   const isPortfolio = !isAll && !isKind(category);
   return {
     startDate,
