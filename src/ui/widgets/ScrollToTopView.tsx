@@ -15,6 +15,8 @@ export interface ScrollToTopViewProps {
   listRef?: RefObject<any> | any;
   /** When given, it decides whether the button shows. */
   isVisible?: boolean;
+  /** It shows once this much is scrolled away, in percent of the screen's height; 85 unless given. */
+  after?: number;
   /** Distance from the bottom edge, in points. */
   bottom?: number;
 }
@@ -46,7 +48,7 @@ export class ScrollToTopView extends PureComponent<ScrollToTopViewProps, { isVis
 
   updateIsVisible = (event?: ScrollEvent) => {
     const y = event?.nativeEvent.contentOffset.y;
-    const threshold = hp(85);
+    const threshold = hp(this.props.after ?? 85);
     if (y === undefined || y === threshold) return;
     const isVisible = y > threshold;
     if (isVisible !== this.state.isVisible) this.setState({ isVisible });

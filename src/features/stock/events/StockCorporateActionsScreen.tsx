@@ -11,6 +11,7 @@ import type { StockTabProps } from '../types';
 import {
   actionKinds,
   type CorporateActionSection,
+  getLinkedAction,
   openingAction,
   type StockCorporateActionsData,
 } from './corporateActions';
@@ -38,6 +39,13 @@ export default class StockCorporateActionsScreen extends PureComponent<StockTabP
     host: () => this.props.baseRef,
     onChange: () => this.forceUpdate(),
   });
+
+  /** Of a link that was followed while the page was open. */
+  override componentDidUpdate({ route }: StockTabProps) {
+    const { params } = this.props.route;
+    const linked = params !== route.params && getLinkedAction(params?.subTabName);
+    if (linked) this.setOptionSelection(linked);
+  }
 
   override componentWillUnmount() {
     this.actions.drop();

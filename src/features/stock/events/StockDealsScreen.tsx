@@ -12,6 +12,7 @@ import {
   BULK_BLOCK,
   type DealOption,
   dealOptionsOf,
+  getLinkedDeals,
   INSIDER,
   openingDeals,
   sortingOptions,
@@ -65,6 +66,13 @@ export default class StockDealsScreen extends PureComponent<StockTabProps, State
         this.props.updateToolbarTitle?.(stock);
       },
     });
+  }
+
+  /** Of a link that was followed while the page was open. */
+  override componentDidUpdate({ route }: StockTabProps) {
+    const { params } = this.props.route;
+    const linked = params !== route.params && getLinkedDeals(params?.activepill);
+    if (linked) this.setDealOption(linked);
   }
 
   override componentWillUnmount() {
@@ -165,6 +173,8 @@ export default class StockDealsScreen extends PureComponent<StockTabProps, State
         loader={loader}
         rows={this.getRows()}
         renderItem={this.drawCard}
+        // Without rows, too, it can be pulled down, and long insights scroll.
+        isEmpty={false}
         header={loader.value ? undefined : this.renderOptions()}
         ListHeaderComponent={loader.value && this.renderHead()}
         onScroll={this.props.toolbarStateHandler}

@@ -123,5 +123,8 @@ const linkNames: Record<string, string | undefined> = {
   results: BOARD_MEETING_TAB,
 };
 
+export const getLinkedAction = (subTabName: unknown): string | undefined =>
+  linkNames[String(subTabName ?? '').toLowerCase()];
+
 export const openingAction = (subTabName: unknown): string =>
-  linkNames[String(subTabName ?? '').toLowerCase()] ?? SPLIT_TAB;
+  getLinkedAction(subTabName) ?? SPLIT_TAB;

@@ -39,8 +39,11 @@ export function dealOptionsOf(config: CountryScreenConfig): DealOption[] {
 
 const linkNames: Record<string, DealOption | undefined> = { bulkBlock: BULK_BLOCK, sast: INSIDER };
 
+export const getLinkedDeals = (activepill: string | undefined): DealOption | undefined =>
+  linkNames[activepill ?? ''];
+
 /** The option to open with: the one that a link names, even where the country does not offer it. */
 export const openingDeals = (
   activepill: string | undefined,
   options: readonly DealOption[],
-): DealOption => linkNames[activepill ?? ''] ?? options[0] ?? INSIDER;
+): DealOption => getLinkedDeals(activepill) ?? options[0] ?? INSIDER;

@@ -1,7 +1,13 @@
 import { render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { store } from '@/core/store';
+import type { StockRouteParams } from '@/core/types';
+import type { StockTabProps } from '../types';
 import { actionKinds, openingAction } from './corporateActions';
 import { FilingCard } from './DealCards';
 import { BULK_BLOCK, dealOptionsOf, INSIDER, openingDeals } from './deals';
+import StockCorporateActionsScreen from './StockCorporateActionsScreen';
+import StockDealsScreen from './StockDealsScreen';
 
 const cells = (kind: string, row: object, isIndian = true) =>
   actionKinds[kind]?.columns(isIndian).map(({ title, text }) => [title.trim(), text({ ...row })]);
@@ -76,6 +82,24 @@ test('links open the kind they name, and else the first', () => {
   expect(openingDeals('sast', both)).toBe(INSIDER);
   expect(openingDeals('futures', both)).toBe(BULK_BLOCK);
   expect(openingDeals(undefined, dealOptionsOf({}))).toBe(INSIDER);
+});
+
+const bothDeals = { STOCK_BULK_AND_BLOCK_DEALS: true, STOCK_INSIDER_TRADES_AND_SAST: true };
+
+test.each([
+  [StockCorporateActionsScreen, {}, 'subTabName', 'results', 'Board Meetings'],
+  [StockDealsScreen, bothDeals, 'activepill', 'sast', INSIDER],
+])('%p follows a link while it is open', async (Tab, countryConfig, key, value, shown) => {
+  const open = (params?: StockRouteParams) => (
+    <Provider store={store}>
+      <Tab {...({ isSelected: true, countryConfig } as StockTabProps)} route={{ params }} />
+    </Provider>
+  );
+  await render(open());
+  await screen.rerender(open({ [key]: value }));
+  // This one names something in another tab of the page.
+  await screen.rerender(open({ [key]: 'delivery' }));
+  expect(screen.getByRole('tab', { selected: true }).props.accessibilityLabel).toBe(shown);
 });
 
 test('a filing is coloured by the sign of its own change, and leaves no gap', async () => {

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
 import { Loader, OnceOnly, whileSameAsker } from '@/core/load';
 import { hp, themed } from '@/core/theme';
-import type { Id, ServerRecord } from '@/core/types';
+import type { Id, ServerRecord, StockRouteParams } from '@/core/types';
 import { type DragListProps, useDragScroll } from '@/platform/dragList';
 import {
   CurrencyDisclaimer,
@@ -50,6 +50,15 @@ interface MetricList {
   showCreateMsg: boolean;
 }
 
+/** How links call the views. */
+const viewByRouteName: Record<string, State['view'] | undefined> = {
+  MY_METRICS_SCREEN: VIEWS.metrics,
+  MY_NOTES_SCREEN: VIEWS.notes,
+};
+
+const getLinkedView = (params: StockRouteParams | undefined) =>
+  viewByRouteName[params?.subTabName ?? ''];
+
 /** What the server says of a list that was to be saved. */
 type Saved = Parameters<NonNullable<Parameters<typeof updateParamMetrics>[4]>>[0];
 
@@ -78,7 +87,7 @@ const toList = (body: ServerRecord, limit?: number | null): MetricList => ({
 /** What a user himself watches and writes about a company. */
 class MyMetricsView extends PureComponent<Props, State> {
   override state: State = {
-    view: this.props.route.params?.subTabName === 'MY_NOTES_SCREEN' ? VIEWS.notes : VIEWS.metrics,
+    view: getLinkedView(this.props.route.params) ?? VIEWS.metrics,
     isEditing: false,
     edits: NO_EDITS,
     isSaving: false,
@@ -126,8 +135,11 @@ class MyMetricsView extends PureComponent<Props, State> {
     if (this.state.view === VIEWS.notes) this.getNotes();
   }
 
-  override componentDidUpdate({ isSelected }: Props) {
+  override componentDidUpdate({ isSelected, route }: Props) {
     if (isSelected !== this.props.isSelected) this.askGuest();
+    const { params } = this.props.route;
+    const linked = params !== route.params && getLinkedView(params);
+    if (linked) this.setView(linked);
     const { failure, value } = this.catalogue.getState();
     // There is nothing to edit with. The next try asks again.
     if (this.state.isEditing && failure && !value) {
@@ -348,6 +360,7 @@ class MyMetricsView extends PureComponent<Props, State> {
             this.toTop = button;
           }}
           listRef={scroll}
+          after={20}
           bottom={PADDING_BOTTOM_FOR_FLOATING_MENU + 20}
         />
         {isLoading && <LoadingView />}
