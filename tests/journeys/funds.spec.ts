@@ -40,6 +40,23 @@ test('finds a fund by rule, looks into it and works out what payments would have
   await expect(page.getByText(/^₹10,000 invested once .*Absolute return/)).toBeVisible();
 });
 
+test('compares a fund with those like it, and looks into a better one', async ({ page }) => {
+  const tab = (name: string) => page.getByRole('tab', { name, exact: true }).last();
+  const links = page.getByRole('link', { name: /Plan - Growth$/ });
+  await enterAsGuest(page);
+  await follow(page, BLUECHIP);
+  await tab('Similar Funds').click();
+  await expect(links.filter({ hasText: 'Pragyana Bluechip' })).toBeVisible();
+  const better = (await links.first().textContent()) ?? '';
+  await links.first().click();
+  await expect(page.getByText(better, { exact: true }).last()).toBeVisible();
+  await expect(tab('Overview')).toHaveAttribute('aria-selected', 'true');
+
+  await page.goBack();
+  await expect(tab('Similar Funds')).toHaveAttribute('aria-selected', 'true');
+  await expect(links.first()).toHaveText(better);
+});
+
 test('says what could not be loaded, and keeps what is there', async ({ page }) => {
   const name = (plan: string) => page.getByText(`Pragyana Bluechip Fund - ${plan} Plan - Growth`);
   await enterAsGuest(page);
