@@ -1,20 +1,38 @@
-import { render, screen } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
 import { openExternally } from '@/platform/links';
 import WebViewScreen, { getFormattedURL } from './WebViewScreen';
 
 jest.mock('@/ui/host/web/SVWebview', () => ({ SVWebview: 'SVWebview' }));
 jest.mock('@/platform/links', () => ({ openExternally: jest.fn(async () => undefined) }));
 
+const PAGE = 'https://elsewhere.example/';
+const navigation = { goBack: jest.fn(), replace: jest.fn() };
+const show = () =>
+  render(<WebViewScreen navigation={navigation} route={{ params: { url: PAGE } }} />);
+const view = () => screen.container.queryAll((node) => node.type === 'SVWebview')[0].props;
+const follow = (url: string) =>
+  act(async () => view().onShouldStartLoadWithRequest({ url, navigationType: 'click' }));
+
 test('leaves letters and calls to the system, and the page in its place', async () => {
-  const navigation = { goBack: jest.fn(), replace: jest.fn() };
-  const page = 'https://elsewhere.example/';
-  await render(<WebViewScreen navigation={navigation} route={{ params: { url: page } }} />);
-  const [view] = screen.container.queryAll((node) => node.type === 'SVWebview');
+  await show();
   for (const url of ['mailto:a@b.in', 'tel:100']) {
-    expect(view.props.onShouldStartLoadWithRequest({ url, navigationType: 'click' })).toBe(false);
+    expect(await follow(url)).toBe(false);
     expect(openExternally).toHaveBeenLastCalledWith(url);
   }
-  expect(view.props.url).toBe(page);
+  expect(view().url).toBe(PAGE);
+});
+
+test('a link leads on again after the user has gone back', async () => {
+  const next = `${PAGE}next`;
+  const reach = (url: string) => act(async () => view().setNavigationStateUrl(url));
+  await show();
+  await reach(PAGE);
+  await follow(next);
+  await reach(next);
+  await reach(PAGE);
+  expect(view().url).toBe(PAGE);
+  await follow(next);
+  expect(view().url).toBe(next);
 });
 
 test.each([

@@ -42,6 +42,7 @@ export default class WebViewScreen extends PureComponent<Props, { webURL: string
   private readonly isDocument = checkURLIsPDF(this.props.route.params?.url ?? '');
   private prevAppState: 'background' | null = null;
   private loadEndCalled = false;
+  private readonly reached = new Set<string>();
   private endAppStates?: () => void;
 
   override componentDidMount() {
@@ -90,6 +91,12 @@ export default class WebViewScreen extends PureComponent<Props, { webURL: string
     return false;
   };
 
+  /** On a page that was reached by going back, the link that led on must do so again. */
+  private onReach = (url: string) => {
+    if (this.reached.has(url)) this.setState({ webURL: url });
+    this.reached.add(url);
+  };
+
   private onMessage = ({ nativeEvent }: WebViewMessageEvent) => {
     try {
       if (JSON.parse(nativeEvent.data)?.type === 'goBack') this.props.navigation.goBack();
@@ -126,6 +133,7 @@ export default class WebViewScreen extends PureComponent<Props, { webURL: string
           navigation={this.props.navigation}
           url={this.isDocument ? '' : this.state.webURL}
           onShouldStartLoadWithRequest={this.onRequest}
+          setNavigationStateUrl={this.onReach}
           onMessage={this.onMessage}
           onLoadEnd={this.onLoadEnd}
           bounces={false}
