@@ -19,7 +19,7 @@ function startingSort({ tableHeaders, changeParam }: SectorDashboardBlock): stri
 }
 
 interface SectorsListingScreenProps {
-  dashboard: ListLoader<string, SectorDashboardBlock>;
+  dashboard: ListLoader<string, SectorDashboardBlock, { period: string }>;
   block: SectorDashboardBlock;
   navigation: RouteOpener;
   countryConfig: CountryScreenConfig;

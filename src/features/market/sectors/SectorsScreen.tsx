@@ -25,6 +25,9 @@ const FILTER_OPTIONS = [
   { id: 'ten-yr', label: '% 10 Year Change' },
 ];
 
+const optionOf = (period: string | undefined) =>
+  FILTER_OPTIONS.find(({ id }) => id === period) ?? FILTER_OPTIONS[0];
+
 const DASHBOARD = 'dashboard';
 
 /** How links name the blocks. */
@@ -53,17 +56,16 @@ export default class SectorsScreen extends PureComponent<SectorsScreenProps, Sta
   private readonly linkedTab =
     DEEPLINK_SECTOR_TYPE_MAPPING[String(this.props.route.params?.ctype)] ?? DASHBOARD;
 
-  private readonly dashboard = new ListLoader<string, SectorDashboardBlock>({
+  private readonly dashboard = new ListLoader<string, SectorDashboardBlock, { period: string }>({
     request: ({ question: period, server }) =>
       server<Parameters<typeof formatSectorsDashboardData>[0]>(
         { path: addressBelow(SECTORS_DASHBOARD_URL, period) },
-        ({ body }) => ({ rows: formatSectorsDashboardData(body) }),
+        ({ body }) => ({ rows: formatSectorsDashboardData(body), period }),
       ),
     host: () => this.props.baseRef,
     onChange: () => this.forceUpdate(),
-    onAnswer: () => {
-      if (!this.state.selectedTab) this.switchTab(this.linkedTab);
-    },
+    // The newest answer may lack the block that was shown.
+    onAnswer: () => this.switchTab(this.state.selectedTab || this.linkedTab),
   });
 
   override componentWillUnmount() {
@@ -74,8 +76,7 @@ export default class SectorsScreen extends PureComponent<SectorsScreenProps, Sta
 
   /** Follows what is asked for, and goes back with the figures when that fails. */
   private get selectedFilter() {
-    const period = this.dashboard.question ?? this.linkedPeriod;
-    return FILTER_OPTIONS.find(({ id }) => id === period) ?? FILTER_OPTIONS[0];
+    return optionOf(this.dashboard.question ?? this.linkedPeriod);
   }
 
   private get tabs(): string[] {
@@ -118,7 +119,7 @@ export default class SectorsScreen extends PureComponent<SectorsScreenProps, Sta
       <>
         <SectorOverview
           block={item}
-          period={this.selectedFilter.label}
+          period={optionOf(this.dashboard.value?.period).label}
           navigation={navigation}
           countryConfig={countryConfig}
           showAll={() => this.switchTab(item.sectorName)}

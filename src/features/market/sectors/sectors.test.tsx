@@ -1,13 +1,15 @@
-import { act, render, renderHook, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
 import { asked, pass, replies, serve } from '@/core/testServer';
 import type { CountryRecord, StockCardRow, TableCell } from '@/core/types';
 import { sendHttp } from '@/platform/http';
+import type { MarketTabProps } from '../types';
 import { Constituents, type ConstituentsHandle } from './Constituents';
 import { gainersLosersChart } from './charts';
 import { advanceDeclineRatio } from './SectorDetailsSection';
+import SectorsScreen from './SectorsScreen';
 import { useFilterAndSortableList } from './useFilterAndSortableList';
 
 jest.mock('@/platform/http', () => ({
@@ -162,4 +164,34 @@ test('an index is asked for by its code, then by its number; a filter holds unti
     ['9', {}],
     ['9', {}],
   ]);
+});
+
+test('figures keep the name of their own period until those of another one are there', async () => {
+  const body = { sector: { tableHeaders: [], tableData: [] } };
+  replies['market/sector-industry-index/dashboard/v2/day/'] = { body };
+  replies['market/sector-industry-index/dashboard/v2/week/'] = { body, ms: 5000 };
+  const tab = createRef<SectorsScreen>();
+  const props = {
+    baseRef: null,
+    navigation: {},
+    route: {},
+    countryConfig: {},
+    isSelected: true,
+    onSelectedFilter: () => {},
+  } as unknown as MarketTabProps & { onSelectedFilter: () => void };
+  await render(
+    <Provider store={store}>
+      <SectorsScreen ref={tab} {...props} />
+    </Provider>,
+  );
+  await act(async () => tab.current?.getData());
+  await pass();
+  await fireEvent.press(screen.getByRole('button', { name: '% Day Change' }));
+  await fireEvent.press(screen.getByRole('radio', { name: '% Week Change' }));
+  await pass();
+  expect(screen.getByRole('button', { name: '% Week Change' })).toBeOnTheScreen();
+  expect(screen.getByText('% Day Change')).toBeOnTheScreen();
+  await pass(5000);
+  expect(screen.getByText('% Week Change')).toBeOnTheScreen();
+  expect(screen.queryByText('% Day Change')).toBeNull();
 });
