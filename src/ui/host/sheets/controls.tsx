@@ -136,7 +136,7 @@ const styles = themed(() =>
       alignItems: 'center',
       minHeight: 44,
       borderBottomWidth: 1,
-      borderBottomColor: colors.greyBorder,
+      borderBottomColor: newColors.GREYSCALE_100_2,
     },
     faultLine: { borderBottomColor: newColors.ACCENT_RED },
     focusedLine: { borderBottomWidth: 2, borderBottomColor: colors.primary_color },
