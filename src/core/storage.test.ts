@@ -45,7 +45,12 @@ it('does not store a search result that the list shows already', async () => {
   const duplicate = { message: 'duplicate stock' };
   await expect(store({ stock_id: 1 }, [{ stock_id: '1' }])).rejects.toMatchObject(duplicate);
   await expect(store({ ipo_id: 7 }, [{ ipo_id: 7 }])).rejects.toMatchObject(duplicate);
-  expect(await read('searches')).toEqual([{ pk: 5 }, { stock_id: 1 }]);
+  // The sixth is neither shown nor kept any more.
+  await store(
+    { ipo_id: 7 },
+    [1, 2, 3, 4, 5, 7].map((ipo_id) => ({ ipo_id })),
+  );
+  expect(await read('searches')).toEqual([{ ipo_id: 7 }, { pk: 5 }, { stock_id: 1 }]);
 });
 
 it('keeps an object, and has an empty one where none was stored', async () => {

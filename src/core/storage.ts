@@ -3,7 +3,7 @@
 import { keyValue } from '@/platform/keyValue';
 import { COLOR_THEME, FONT_MODE } from './constants';
 
-const RECENT_ITEMS = 5;
+export const RECENT_ITEMS = 5;
 
 /** The look belongs to the device, not to the user who signs out. */
 const KEPT_AT_SIGN_OUT: readonly string[] = [FONT_MODE, COLOR_THEME];

@@ -4,7 +4,7 @@ import { push } from '@/platform/push';
 import { EMAIL_REGEX, FCM_TOKEN, RECENT_STOCK_SEARCH, WEBVIEW_SERVER_URL } from './constants';
 import { country_config_map } from './country';
 import { DeepLinkRouter } from './deepLinks';
-import { storeObjectListInAsync } from './storage';
+import { RECENT_ITEMS, storeObjectListInAsync } from './storage';
 import { store } from './store';
 import { icons } from './theme';
 import type {
@@ -119,7 +119,7 @@ export async function handleStorageOfRecentStockSearch(
   key: string = RECENT_STOCK_SEARCH,
 ): Promise<void> {
   const id = searchId(item);
-  if (id && shownItems?.some((shown) => searchId(shown) === id)) {
+  if (id && shownItems?.slice(0, RECENT_ITEMS).some((shown) => searchId(shown) === id)) {
     throw new Error('duplicate stock');
   }
   void storeObjectListInAsync(key, item);

@@ -1,7 +1,7 @@
 import { PureComponent } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { type Ask, Loader, TypeAhead } from '@/core/load';
-import { getObjectListFromAsync } from '@/core/storage';
+import { getObjectListFromAsync, RECENT_ITEMS } from '@/core/storage';
 import { newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { StockSearchResult } from '@/core/types';
 import { handleStorageOfRecentStockSearch } from '@/core/utils';
@@ -31,8 +31,6 @@ interface State<Found> {
   searchQuery: string;
   recentSearch: Found[];
 }
-
-const RECENT_ITEMS = 5;
 
 /** Finds things by name, and offers those that were picked before. */
 export class PickSearch<Found extends StockSearchResult> extends PureComponent<

@@ -3,14 +3,13 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { PIXEL_IMG, RECENT_STOCK_SEARCH } from '@/core/constants';
 import { getPriceChangeObj, roundNumber } from '@/core/format';
 import { Loader, useLoader, useLoadState } from '@/core/load';
-import { getObjectListFromAsync } from '@/core/storage';
+import { getObjectListFromAsync, RECENT_ITEMS } from '@/core/storage';
 import { globalStyles, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { CountryScreenConfig, StockSearchResult } from '@/core/types';
 import { RetryLine, SVFlatList, WrappedTextInput } from '@/ui/widgets';
 import { searchStockByTermV2 } from './stockService';
 
 const LEAST_LENGTH = 3;
-const RECENT_ITEMS = 5;
 const NONE: StockSearchResult[] = [];
 
 export interface StockSearchModalProps {

@@ -7,7 +7,7 @@ import { Loader, TypeAhead } from '@/core/load';
 import { mapHeadersData } from '@/core/mapping';
 import { MF_HOME_SCREEN_API_URL } from '@/core/request/endpoints';
 import { mapSession, type SessionProps } from '@/core/session';
-import { getObjectListFromAsync } from '@/core/storage';
+import { getObjectListFromAsync, RECENT_ITEMS } from '@/core/storage';
 import type { RootState } from '@/core/store';
 import { setActiveStockCountry, setCountrySpecificResults } from '@/core/store/actions';
 import { newColors, themed, typographyStyles, wp } from '@/core/theme';
@@ -28,7 +28,6 @@ import { searchStockByTerm } from './stockService';
 import type { StockNavigation } from './types';
 
 const LEAST_LENGTH = 2;
-const RECENT_ITEMS = 5;
 
 interface Props extends SessionProps {
   navigation: StockNavigation;
