@@ -24,6 +24,9 @@ test('a portfolio is renamed and deleted once, however often the button is press
   });
   await signIn(page);
   await button(page, 'Portfolio').click();
+  await page.getByRole('tab', { name: 'Holdings', exact: true }).click();
+  await button(page, 'All Accounts').click();
+  await button(page, 'Ideas').click();
   await page.getByRole('tab', { name: 'Manage', exact: true }).click();
 
   await button(page, 'Edit Ideas').click();
@@ -34,4 +37,8 @@ test('a portfolio is renamed and deleted once, however often the button is press
   await expect(button(page, 'Delete Dreams')).toHaveCount(0);
   await expect(button(page, 'Delete Long term')).toBeVisible();
   expect(sent).toEqual(['edit', 'delete']);
+
+  // The holdings of one that is gone would read as none.
+  await page.getByRole('tab', { name: 'Holdings', exact: true }).click();
+  await expect(button(page, 'All Accounts')).toBeVisible();
 });

@@ -44,7 +44,7 @@ import {
   WrappedRefreshControl,
 } from '@/ui/widgets';
 import { AddHoldingFlow, type AddHoldingsHandle } from '../AddHoldings';
-import { ChoiceList } from '../ChoiceList';
+import { ChoiceList, chosenAmong } from '../ChoiceList';
 import { SortingTagWithIcon } from '../widgets';
 import { HoldingsTotalsCard } from './HoldingsTotalsCard';
 import {
@@ -140,9 +140,17 @@ class HoldingsScreen extends PureComponent<Props, State> {
     ];
   }
 
-  override componentDidUpdate({ isSelected }: Props) {
+  override componentDidUpdate({ isSelected, portfolio }: Props) {
+    if (portfolio !== this.props.portfolio) this.followPortfolios();
     const isShownAgain = this.props.isSelected && !isSelected && this.holdings.value;
     if (isShownAgain && this.seenTrades !== trades.count) this.checkForCurrentFilter();
+  }
+
+  private followPortfolios() {
+    const { question } = this.holdings;
+    if (!question || !isPortfolio(question.filter)) return;
+    const filter = chosenAmong(this.props.portfolio, question.filter, ALL_ACCOUNTS);
+    if (filter !== question.filter) this.show({ ...question, filter });
   }
 
   override componentWillUnmount() {

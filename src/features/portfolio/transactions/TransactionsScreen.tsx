@@ -35,7 +35,7 @@ import {
   sortDataByKey,
   Toast,
 } from '@/ui/widgets';
-import { ChoiceList } from '../ChoiceList';
+import { ChoiceList, chosenAmong } from '../ChoiceList';
 import { EmptyTransaction, SortingTagWithIcon } from '../widgets';
 import { PeriodList } from './PeriodList';
 import { type FinancialPeriod, getStaticDateRange } from './periods';
@@ -111,9 +111,19 @@ class TransactionsScreen extends PureComponent<Props, State> {
     clear: this.stockSearch.clear,
   });
 
-  override componentDidUpdate({ isSelected }: Props) {
+  override componentDidUpdate({ isSelected, portfolio }: Props) {
+    if (portfolio !== this.props.portfolio) this.followPortfolios();
     const isShownAgain = this.props.isSelected && !isSelected && this.sales.value;
     if (isShownAgain && this.seenTrades !== trades.count) this.reload();
+  }
+
+  private followPortfolios() {
+    const { question } = this;
+    const { category: chosen } = question;
+    // All portfolios have no key.
+    if (!chosen[0] || isKind(chosen)) return;
+    const category = chosenAmong(this.props.portfolio, chosen, ALL_PORTFOLIOS);
+    if (category !== chosen) this.sales.load({ ...question, category });
   }
 
   override componentWillUnmount() {
