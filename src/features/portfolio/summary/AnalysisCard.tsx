@@ -74,7 +74,7 @@ export const AnalysisBarChartAndInsights = memo((props: AnalysisBarChartAndInsig
         <CompareFactor name="Portfolio" />
         {!!benchmarkIndex && <CompareFactor name={benchmarkIndex} color={getNiftyColor(isDark)} />}
       </View>
-      <GainerLoserLine gainers={frequencyDist?.gainers} losers={frequencyDist?.losers} />
+      {frequencyDist && <GainerLoserLine {...frequencyDist} />}
       {showInsights ? (
         <>
           <View style={styles().insights}>
