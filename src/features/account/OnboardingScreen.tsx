@@ -63,6 +63,8 @@ class OnboardingScreen extends PureComponent<Props, State> {
       navigation.addListener('focus', this.colourStatusBar),
       navigation.addListener('blur', this.releaseStatusBar),
     ];
+    // The first focus is told before the screen's code has arrived.
+    if (navigation.isFocused()) this.colourStatusBar();
   }
 
   override componentWillUnmount() {
