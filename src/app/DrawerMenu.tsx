@@ -109,7 +109,8 @@ class DrawerMenuView extends PureComponent<Props, { showCountries: boolean }> {
       <View style={styles().menu}>
         {this.renderHeader()}
         {this.state.showCountries && <HeaderCountryList />}
-        <DrawerMenuList navigation={this.props.navigation}>
+        {/* The rows are chosen once, for one country. */}
+        <DrawerMenuList key={this.props.countryCode} navigation={this.props.navigation}>
           {APP_VERSION_NAME ? <Text style={styles().version}>V {APP_VERSION_NAME}</Text> : null}
         </DrawerMenuList>
       </View>

@@ -1,8 +1,16 @@
+import type { DrawerContentComponentProps } from '@react-navigation/drawer';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { doLogoutApi } from '@/core/services/user';
 import { store } from '@/core/store';
-import { doGuestLogin, doUserLogin, updateFirebaseSettings } from '@/core/store/actions';
+import {
+  doGuestLogin,
+  doUserLogin,
+  setCountryCode,
+  updateFirebaseSettings,
+} from '@/core/store/actions';
+import type { CountryRecord } from '@/core/types';
+import { DrawerMenu } from './DrawerMenu';
 import { DrawerMenuList } from './DrawerMenuList';
 
 jest.mock('@/core/services/user', () => ({ doLogoutApi: jest.fn() }));
@@ -73,4 +81,23 @@ test('leads back home, puts an open route in place of the visible screen, pushes
     params: { namespace: 'sectors' },
   });
   expect(screen.queryByText('Sectors')).toBeNull();
+});
+
+test('follows a switch of country that does not start the app anew', async () => {
+  store.dispatch(
+    updateFirebaseSettings({
+      countryList: [{ code: 'IND' }, { code: 'USA' }] as CountryRecord[],
+      countryWiseScreenMap: { IND: { IPO: true }, USA: { IPO: false } },
+    }),
+  );
+  store.dispatch(setCountryCode('IND'));
+  await render(
+    <Provider store={store}>
+      <DrawerMenu {...({ navigation } as unknown as DrawerContentComponentProps)} />
+    </Provider>,
+  );
+  expect(screen.getByRole('button', { name: 'IPO' })).toBeOnTheScreen();
+  await act(async () => store.dispatch(setCountryCode('USA')));
+  expect(screen.queryByRole('button', { name: 'IPO' })).toBeNull();
+  expect(screen.getByRole('button', { name: 'Home' })).toBeOnTheScreen();
 });
