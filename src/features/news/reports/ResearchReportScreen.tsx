@@ -31,7 +31,8 @@ export default class ResearchReportScreen extends ReportsPage<string, { charts: 
         [question.toLowerCase(), next, REPORTS_PER_PAGE],
         ({ reports, charts, pageNumber = next, isNextPage }) => ({
           rows: reports,
-          charts,
+          // A further page need not bring them again.
+          charts: next > 0 ? { ...this.reports.value?.charts, ...charts } : charts,
           next: isNextPage ? pageNumber + 1 : undefined,
         }),
       ),

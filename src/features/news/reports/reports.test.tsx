@@ -109,7 +109,10 @@ describe('a report', () => {
 it('keeps the reports of the old type, and their mark, when another type cannot be loaded', async () => {
   const asked: string[] = [];
   const answers = [
-    { head: { status: 0 }, body: table('First') },
+    {
+      head: { status: 0 },
+      body: { ...table('First'), chartData: { mostBuys: [['Stock', 'Reports']] } },
+    },
     { head: { status: 1, statusDescription: 'Out of order' }, body: {} },
     { head: { status: 0 }, body: table('Second') },
   ];
@@ -128,6 +131,8 @@ it('keeps the reports of the old type, and their mark, when another type cannot 
   await fireEvent.press(screen.getByText('Load More'));
   expect(await screen.findByText('Second')).toBeTruthy();
   expect(screen.getByText('First')).toBeTruthy();
+  // The page had no charts of its own.
+  expect(screen.getByText('Most Buys')).toBeTruthy();
   expect(asked).toEqual([
     '?rtype=new&pageNumber=0&perPageCount=20',
     '?rtype=sector%20updates&pageNumber=0&perPageCount=20',

@@ -24,6 +24,8 @@ interface ScreenerBottomSheetProps {
   categoryId?: string;
   /** The screener is deleted. */
   closeScreenerBS?: () => void;
+  /** The page on which the screener is changed has been opened. */
+  onEdit?: () => void;
   navigation?: BackOpener;
 }
 
@@ -43,6 +45,7 @@ export function ScreenerBottomSheet(props: ScreenerBottomSheetProps) {
 
   const edit = () => {
     closeDialog();
+    props.onEdit?.();
     const page = getServerWebviewUrl() + WEBVIEW_BASE_URL + EDIT_CUSTOM_SCREENER_WEBVIEW;
     navigation?.navigate?.('WebView', {
       url: addressBelow(page, info.screenId),

@@ -1,4 +1,4 @@
-import { createRef } from 'react';
+import { createRef, useEffect, useRef, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
 import { setFirebaseAnalyticsEvent } from '@/core/analytics';
@@ -36,7 +36,12 @@ import {
   getScreenerAlerts,
   getScreenerBookmarkStatus,
 } from '../screenerService';
-import type { ScreenerAlertSettings, ScreenerInfo, ScreenerStocksParams } from '../types';
+import type {
+  ScreenerAlertSettings,
+  ScreenerInfo,
+  ScreenerNavigation,
+  ScreenerStocksParams,
+} from '../types';
 import { ScreenerStockGroupAndFilter } from '../universe/ScreenerStockGroupAndFilter';
 import { ScreenerStockListScreen } from './ScreenerStockListScreen';
 import { makeUniverseTabs, toDefaultTab } from './universeTabs';
@@ -48,6 +53,8 @@ interface Props extends TabHostProps, SessionProps {
   savedUniverses: Record<string, StockGroupOption[]>;
   watchlists: WatchlistEntry[];
   setSelectedScreenerView: (isTable: boolean) => void;
+  /** The user is about to change the screener. */
+  onEdit: () => void;
 }
 
 interface State {
@@ -431,6 +438,7 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
           info={info ?? this.params.description}
           categoryId={this.params.id}
           closeScreenerBS={() => this.infoSheet.current?.RBSheet.close()}
+          onEdit={this.props.onEdit}
           navigation={navigation}
         />
         <Toast ref={this.toast} />
@@ -464,8 +472,33 @@ const ConnectedScreen = createCountryConfig(
   connect(mapStateToProps, { setSelectedScreenerView })(ScreenerStockTabScreen),
 );
 
+interface PageProps {
+  navigation: NonNullable<Props['navigation']> & Pick<ScreenerNavigation, 'addListener'>;
+  route: Props['route'];
+}
+
 /** A link that is followed while a screener is open changes the parameters of its page in place. */
-export default function ScreenerPage(props: Pick<Props, 'navigation' | 'route'>) {
-  const { screenId, countryCode, namespace } = props.route.params ?? {};
-  return <ConnectedScreen key={[screenId, countryCode, namespace].join('|')} {...props} />;
+export default function ScreenerPage({ navigation, route }: PageProps) {
+  const { screenId, countryCode, namespace } = route.params ?? {};
+  // Back from a change of its query, the screener finds other stocks.
+  const [edits, setEdits] = useState(0);
+  const isEdited = useRef(false);
+  useEffect(
+    () =>
+      navigation.addListener('focus', () => {
+        if (isEdited.current) setEdits((count) => count + 1);
+        isEdited.current = false;
+      }),
+    [navigation],
+  );
+  return (
+    <ConnectedScreen
+      key={[screenId, countryCode, namespace, edits].join('|')}
+      navigation={navigation}
+      route={route}
+      onEdit={() => {
+        isEdited.current = true;
+      }}
+    />
+  );
 }

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
 import {
@@ -37,11 +37,15 @@ const BANKS: DefaultStockGroup = {
 
 const INDICES = [{ id: 'indus50', groupType: 'index', groupName: 'NIFTY50', name: 'Indus 50' }];
 
+const focusListeners = new Set<() => void>();
 const navigation = {
   navigate: jest.fn(),
   push: jest.fn(),
   goBack: jest.fn(),
-  addListener: () => () => undefined,
+  addListener: (_event: string, listener: () => void) => {
+    focusListeners.add(listener);
+    return () => focusListeners.delete(listener);
+  },
 };
 
 /** Two rows a page, three pages, in the order that was asked for. */
@@ -230,6 +234,22 @@ test('a bookmark counts as set even if its state was still being asked for', asy
   }
   const changes = asked.map(({ path }) => path).filter((path) => /(add|delete)\/$/.test(path));
   expect(changes).toEqual(['screeners/bookmark/add/', 'screeners/bookmark/delete/']);
+});
+
+test('runs a screener again after a change of its query, not after other screens', async () => {
+  await open({ id: 'myScreeners' });
+  const comeBack = async () => {
+    await act(async () => {
+      for (const listener of focusListeners) listener();
+    });
+    await pass();
+  };
+  await comeBack();
+  expect(resultsAsked()).toHaveLength(1);
+  await tap('Low debt');
+  await tap('Edit');
+  await comeBack();
+  expect(resultsAsked()).toHaveLength(2);
 });
 
 test('says so where neither the bookmark nor the alert is known, and asks again', async () => {
