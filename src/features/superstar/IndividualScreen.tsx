@@ -57,18 +57,18 @@ export default class IndividualScreen extends PureComponent<Props, State> {
     return { rows, charts };
   };
 
-  private readonly investors = new ListLoader<SuperstarSegment, SuperstarRow, Extra>({
+  private readonly investors = new ListLoader<void, SuperstarRow, Extra>({
     initial: () => {
       const stored = this.getStored();
       return stored.rows.length > 0 ? stored : undefined;
     },
-    request: ({ question, session, handler, answer, fail }) =>
+    request: ({ session, handler, answer, fail }) =>
       store.dispatch(
         loadSuperstar(
           session.baseURL,
           session.appToken,
           session.userToken,
-          question,
+          this.props.segment,
           handler,
           (failure) => (failure === undefined ? answer(this.getStored()) : fail(failure)),
         ),
@@ -81,7 +81,7 @@ export default class IndividualScreen extends PureComponent<Props, State> {
     this.investors.drop();
   }
 
-  getData = () => this.investors.load(this.props.segment);
+  getData = () => this.investors.load();
 
   private setSortOrder = ({ name }: { name?: string }) =>
     this.setState(({ sort = PILLS[0], isAscending }) => ({
