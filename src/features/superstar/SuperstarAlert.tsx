@@ -1,4 +1,5 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
+import { useLoadState } from '@/core/load';
 import { hp, wp } from '@/core/theme';
 import type { CountryScreenConfig, RouteOpener } from '@/core/types';
 import { AlertSectionCard, useEmailAlerts } from '@/features/alerts';
@@ -9,6 +10,7 @@ import {
   BottomSheet,
   LoadingView,
   LoadScroll,
+  RetryLine,
   SheetFrame,
   type SheetHandle,
   type ToastHandle,
@@ -34,6 +36,7 @@ export function SuperstarAlert({ ref, countryConfig, navigation, baseRef }: Supe
     host: () => ({ ...baseRef, showToast: (text) => toast.current?.show(text, 3000) }),
     showToast: (text) => toast.current?.show(text, 3000),
   });
+  const { value, failure } = useLoadState(loader);
   // Read each time: they may have been changed elsewhere, or by a sign-in.
   useImperativeHandle(ref, () => ({
     open: () => {
@@ -51,24 +54,29 @@ export function SuperstarAlert({ ref, countryConfig, navigation, baseRef }: Supe
   return (
     <BottomSheet ref={sheet} height={device.isNotchedIphone() ? '36%' : '42%'}>
       <SheetFrame onClose={() => sheet.current?.close()} toastRef={toast}>
-        <LoadScroll loader={loader} hideScrollToTop contentContainerStyle={CONTENT}>
-          {() => (
-            <AlertSectionCard
-              title="Superstar Alert"
-              desc={`This single alert tracks all superstar shareholding changes ${deals}`}
-              desc2={`All superstar alerts are sent to your ${email || 'email'}`}
-              buttonList={[
-                ...(countryConfig.SUPERSTAR_HOURLY_ALERT
-                  ? [button('hourly', 'ss_hourly_alert')]
-                  : []),
-                button('daily', 'ss_daily_alert'),
-                button('weekly', 'ss_weekly_alert'),
-              ]}
-              setClearAlerts={setClearAlerts}
-              navigation={navigation}
-            />
-          )}
-        </LoadScroll>
+        {failure && !value ? (
+          // The sheet is too low for a picture above the button.
+          <RetryLine message={failure.message || 'No Internet Connection'} onRetry={loader.retry} />
+        ) : (
+          <LoadScroll loader={loader} hideScrollToTop contentContainerStyle={CONTENT}>
+            {() => (
+              <AlertSectionCard
+                title="Superstar Alert"
+                desc={`This single alert tracks all superstar shareholding changes ${deals}`}
+                desc2={`All superstar alerts are sent to your ${email || 'email'}`}
+                buttonList={[
+                  ...(countryConfig.SUPERSTAR_HOURLY_ALERT
+                    ? [button('hourly', 'ss_hourly_alert')]
+                    : []),
+                  button('daily', 'ss_daily_alert'),
+                  button('weekly', 'ss_weekly_alert'),
+                ]}
+                setClearAlerts={setClearAlerts}
+                navigation={navigation}
+              />
+            )}
+          </LoadScroll>
+        )}
         {isChanging && <LoadingView />}
       </SheetFrame>
     </BottomSheet>
