@@ -107,7 +107,8 @@ export function getBarChartConfigs(
   Object.assign(config.series[0], {
     color,
     data: shown.map(([, value]) => ({
-      y: value,
+      // The chart takes no text, such as that of a change that nobody knows.
+      y: typeof value === 'number' ? value : null,
       color,
       valueColor: color,
       valueSize: fontsize[13],

@@ -39,8 +39,11 @@ test.each([
 ])('in %s a change of %s stands above its column as %s', (country, value, text) => {
   store.dispatch(setCountryCode(country));
   setGlobalCountryConfig();
-  const { xAxis } = getBarChartConfigs('increase', [['M&M <b>', value]], false) as {
+  const { xAxis, series } = getBarChartConfigs('increase', [['M&M <b>', value]], false) as {
     xAxis: { categories: unknown[] }[];
+    series: { data: { y: unknown }[] }[];
   };
   expect(xAxis[1].categories).toEqual([expect.objectContaining({ x: text })]);
+  // A chart that is given a text for a column draws nothing at all.
+  expect(series[0].data[0].y).not.toEqual(expect.any(String));
 });
