@@ -1,11 +1,10 @@
 import { PureComponent } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { type Ask, Loader, TypeAhead } from '@/core/load';
-import { getObjectListFromAsync, RECENT_ITEMS } from '@/core/storage';
+import { RecentPicks } from '@/core/RecentPicks';
 import { newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { StockSearchResult } from '@/core/types';
-import { handleStorageOfRecentStockSearch } from '@/core/utils';
-import { LoadFrame, NoMatchView, SVFlatList, Toolbar } from '@/ui/widgets';
+import { LoadFrame, NoMatchView, SearchHeading, SVFlatList, Toolbar } from '@/ui/widgets';
 import type { MarketNavigation } from './types';
 
 export interface PickSearchProps<Found extends StockSearchResult> {
@@ -27,17 +26,17 @@ export interface PickSearchProps<Found extends StockSearchResult> {
   open: (found: Found) => void;
 }
 
-interface State<Found> {
+interface State {
   searchQuery: string;
-  recentSearch: Found[];
 }
 
 /** Finds things by name, and offers those that were picked before. */
 export class PickSearch<Found extends StockSearchResult> extends PureComponent<
   PickSearchProps<Found>,
-  State<Found>
+  State
 > {
-  override state: State<Found> = { searchQuery: '', recentSearch: [] };
+  override state: State = { searchQuery: '' };
+  private readonly recent = new RecentPicks<Found>(this.props.recentKey, () => this.forceUpdate());
 
   private readonly found = new Loader<string, Found[]>({
     request: this.props.request,
@@ -52,9 +51,7 @@ export class PickSearch<Found extends StockSearchResult> extends PureComponent<
   });
 
   override componentDidMount() {
-    void getObjectListFromAsync<Found>(this.props.recentKey, (recentSearch) =>
-      this.setState({ recentSearch }),
-    );
+    void this.recent.load();
   }
 
   override componentWillUnmount() {
@@ -72,12 +69,7 @@ export class PickSearch<Found extends StockSearchResult> extends PureComponent<
   };
 
   private pick = (found: Found) => {
-    const { recentSearch } = this.state;
-    handleStorageOfRecentStockSearch(found, recentSearch, this.props.recentKey).then(
-      () => this.setState({ recentSearch: [found, ...recentSearch] }),
-      // It is among the recent picks already.
-      () => undefined,
-    );
+    void this.recent.add(found);
     this.props.open(found);
   };
 
@@ -117,7 +109,7 @@ export class PickSearch<Found extends StockSearchResult> extends PureComponent<
   }
 
   override render() {
-    const { searchQuery, recentSearch } = this.state;
+    const { searchQuery } = this.state;
     return (
       <View style={styles().screen}>
         <Toolbar
@@ -130,14 +122,10 @@ export class PickSearch<Found extends StockSearchResult> extends PureComponent<
           this.drawFound()
         ) : (
           <SVFlatList
-            data={recentSearch.slice(0, RECENT_ITEMS)}
+            data={this.recent.shown}
             renderItem={this.drawRow}
             keyboardShouldPersistTaps="always"
-            ListHeaderComponent={
-              <Text style={styles().heading} accessibilityRole="header">
-                {this.props.heading}
-              </Text>
-            }
+            ListHeaderComponent={<SearchHeading text={this.props.heading} />}
           />
         )}
       </View>
@@ -150,13 +138,6 @@ const NO_RESULTS = <NoMatchView message="No Results Found" />;
 const styles = themed(() =>
   StyleSheet.create({
     screen: { flex: 1, backgroundColor: newColors.GREYSCALE_0 },
-    heading: {
-      ...typographyStyles.semiBold[14],
-      color: newColors.GREYSCALE_80,
-      paddingHorizontal: wp(4.27),
-      paddingTop: wp(4.27),
-      paddingBottom: wp(1.07),
-    },
     row: {
       minHeight: 48,
       justifyContent: 'center',

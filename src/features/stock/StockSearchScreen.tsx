@@ -1,23 +1,23 @@
 import { PureComponent } from 'react';
-import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { connect } from 'react-redux';
 import { RECENT_MUTUAL_FUND_SEARCH, RECENT_STOCK_SEARCH } from '@/core/constants';
 import { getCountryConfigByCode } from '@/core/country';
 import { Loader, TypeAhead } from '@/core/load';
 import { mapHeadersData } from '@/core/mapping';
+import { RecentPicks } from '@/core/RecentPicks';
 import { MF_HOME_SCREEN_API_URL } from '@/core/request/endpoints';
 import { mapSession, type SessionProps } from '@/core/session';
-import { getObjectListFromAsync, RECENT_ITEMS } from '@/core/storage';
 import type { RootState } from '@/core/store';
 import { setActiveStockCountry, setCountrySpecificResults } from '@/core/store/actions';
-import { newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { newColors, themed, wp } from '@/core/theme';
 import type { ServerRecord, StockSearchResult, TableColumn, TableRow } from '@/core/types';
-import { handleStorageOfRecentStockSearch } from '@/core/utils';
 import {
   LoadFrame,
   LoadingView,
   NoMatchView,
   RetryLine,
+  SearchHeading,
   SVCheckbox,
   SVFlatList,
   SVScrollView,
@@ -41,7 +41,6 @@ interface Props extends SessionProps {
 
 interface State {
   searchQuery: string;
-  recentSearch: StockSearchResult[];
   isFocused: boolean;
 }
 
@@ -66,12 +65,15 @@ const mapMfDataForPopularSearch = ({ tableHeaders, tableData }: FundTable): Stoc
 
 /** Finds stocks or funds by name and code, and offers recent picks and popular ones before that. */
 class StockSearchScreen extends PureComponent<Props, State> {
-  override state: State = { searchQuery: '', recentSearch: [], isFocused: false };
+  override state: State = { searchQuery: '', isFocused: false };
 
   private readonly isFundSearch = this.props.route.params?.searchTerm === 'mf';
-  private readonly recentKey = this.isFundSearch ? RECENT_MUTUAL_FUND_SEARCH : RECENT_STOCK_SEARCH;
   private removeListeners: (() => void)[] = [];
   private readonly redraw = () => this.forceUpdate();
+  private readonly recent = new RecentPicks(
+    this.isFundSearch ? RECENT_MUTUAL_FUND_SEARCH : RECENT_STOCK_SEARCH,
+    this.redraw,
+  );
 
   private readonly stocks = new Loader<Search, StockSearchResult[]>({
     request: ({ question: { text, isOwnCountry }, session, answer, fail }) =>
@@ -113,9 +115,7 @@ class StockSearchScreen extends PureComponent<Props, State> {
     if (this.isFundSearch) this.popularFunds.load();
     // The page that a tap opens has its code by then.
     else void import('./StockTabScreen').catch(() => undefined);
-    void getObjectListFromAsync<StockSearchResult>(this.recentKey, (recentSearch) =>
-      this.setState({ recentSearch }),
-    );
+    void this.recent.load();
   }
 
   override componentDidUpdate({ showCountrySpecificResults }: Props) {
@@ -135,15 +135,6 @@ class StockSearchScreen extends PureComponent<Props, State> {
     this.typing.type(searchQuery);
   };
 
-  saveSearch = (stock: StockSearchResult) => {
-    const { recentSearch } = this.state;
-    handleStorageOfRecentStockSearch(stock, recentSearch, this.recentKey).then(
-      () => this.setState({ recentSearch: [stock, ...recentSearch] }),
-      // It is among the recent picks already.
-      () => undefined,
-    );
-  };
-
   onChangeCountrySpecificHandler = () => {
     const { showCountrySpecificResults } = this.props;
     this.props.setCountrySpecificResults({
@@ -157,7 +148,7 @@ class StockSearchScreen extends PureComponent<Props, State> {
     <ReportStockItem
       data={item}
       navigation={this.props.navigation}
-      saveSearch={this.saveSearch}
+      saveSearch={this.recent.add}
       setActiveStockCountry={this.props.setActiveStockCountry}
     />
   );
@@ -166,9 +157,7 @@ class StockSearchScreen extends PureComponent<Props, State> {
     if (!Array.isArray(stocks) || stocks.length === 0) return null;
     return (
       <View>
-        <Text style={styles().heading} accessibilityRole="header">
-          {title}
-        </Text>
+        <SearchHeading text={title} />
         {stocks.map((stock, at) => (
           <View key={at}>{this.drawRow({ item: stock })}</View>
         ))}
@@ -177,7 +166,7 @@ class StockSearchScreen extends PureComponent<Props, State> {
   }
 
   private renderLists() {
-    const { searchQuery, recentSearch } = this.state;
+    const { searchQuery } = this.state;
     if (searchQuery) {
       const state = this.stocks.getState();
       return (
@@ -200,7 +189,7 @@ class StockSearchScreen extends PureComponent<Props, State> {
     return (
       <View style={styles().lists}>
         <SVScrollView keyboardShouldPersistTaps="always" bounces={false}>
-          {this.renderSection('Recent searches', recentSearch.slice(0, RECENT_ITEMS))}
+          {this.renderSection('Recent searches', this.recent.shown)}
           {this.isFundSearch
             ? this.renderSection('Popular Mutual Funds', funds.value)
             : this.renderSection('Popular Stocks', popularStocksByCountry?.[countryCode])}
@@ -246,13 +235,6 @@ const styles = themed(() =>
     screen: { flex: 1, backgroundColor: newColors.GREYSCALE_0 },
     filter: { paddingHorizontal: wp(4.27), paddingVertical: wp(2.67) },
     lists: { flex: 1 },
-    heading: {
-      ...typographyStyles.semiBold[14],
-      color: newColors.GREYSCALE_80,
-      paddingHorizontal: wp(4.27),
-      paddingTop: wp(4.27),
-      paddingBottom: wp(1.07),
-    },
   }),
 );
 

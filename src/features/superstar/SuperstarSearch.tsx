@@ -11,7 +11,7 @@ import type { SuperstarRow } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
 import { BaseComponent } from '@/ui/host';
 import type { ScreenHost } from '@/ui/host/types';
-import { LoadingView, RetryLine, SVScrollView, Toolbar } from '@/ui/widgets';
+import { LoadingView, RetryLine, SearchHeading, SVScrollView, Toolbar } from '@/ui/widgets';
 import type { SuperstarNavigation } from './types';
 
 type Hit = NonNullable<SuperstarSearchBody['searchData']>[number];
@@ -127,9 +127,7 @@ class SuperstarSearch extends PureComponent<Props, State> {
     const shown = expandSuperstars ? matching : matching.slice(0, SHOWN_AT_FIRST);
     return (
       <View>
-        <Text style={styles().heading} accessibilityRole="header">
-          Superstar(s)
-        </Text>
+        <SearchHeading text="Superstar(s)" />
         {shown.map((investor, at) => (
           <Row
             key={at}
@@ -209,12 +207,6 @@ function Row({ text, onPress }: { text?: string; onPress: () => void }) {
 const styles = themed(() =>
   StyleSheet.create({
     screen: { flex: 1, backgroundColor: newColors.GREYSCALE_0 },
-    heading: {
-      ...typographyStyles.semiBold[14],
-      color: newColors.GREYSCALE_80,
-      paddingHorizontal: wp(4.27),
-      paddingTop: wp(4.27),
-    },
     row: { minHeight: 48, justifyContent: 'center', paddingHorizontal: wp(4.27) },
     pressed: { backgroundColor: newColors.ACCENT_BLUE_0 },
     name: { ...typographyStyles.regular[14], color: newColors.GREYSCALE_100 },

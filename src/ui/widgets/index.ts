@@ -27,6 +27,7 @@ export * from './ProgressBar';
 export * from './ReloadSettingsContext';
 export * from './ScrollToTopView';
 export * from './SearchBoxwithCloseButton';
+export * from './SearchHeading';
 export * from './SearchStockResultsComponent';
 export * from './SheetFrame';
 export * from './SnapFlatList';

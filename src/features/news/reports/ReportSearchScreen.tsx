@@ -7,6 +7,7 @@ import { ReportStockItem, stockSearch } from '@/features/stock';
 import {
   LoadFrame,
   NoMatchView,
+  SearchHeading,
   SVFlatList,
   TabComponent,
   Toolbar,
@@ -121,7 +122,7 @@ export default class ReportSearchScreen extends PureComponent<Props, State> {
           initialNumToRender={9}
           keyboardShouldPersistTaps="always"
           ListHeaderComponent={
-            isPopular ? <Text style={styles().heading}>Most popular searches</Text> : undefined
+            isPopular ? <SearchHeading text="Most popular searches" /> : undefined
           }
         />
       </LoadFrame>
@@ -164,13 +165,6 @@ const styles = themed(() =>
   StyleSheet.create({
     screen: { flex: 1, backgroundColor: newColors.GREYSCALE_0 },
     page: { flex: 1, backgroundColor: newColors.GREYSCALE_0 },
-    heading: {
-      ...typographyStyles.semiBold[14],
-      color: newColors.GREYSCALE_80,
-      paddingHorizontal: wp(4.27),
-      paddingTop: wp(4.27),
-      paddingBottom: wp(1.07),
-    },
     broker: {
       justifyContent: 'center',
       minHeight: 56,
