@@ -126,7 +126,8 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
     this.endFocus = this.props.navigation.addListener?.('focus', () => {
       if (this.seenWatched !== this.props.activeWatchlist) this.stocks.refresh();
     });
-    if (this.props.route.params?.keyDesc === undefined) this.watchlists.load();
+    // Asked for before the user may need it.
+    this.getDescription();
   }
 
   override componentWillUnmount() {
@@ -145,10 +146,15 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
   }
 
   private getDescription = (): string | undefined => {
+    const { keyDesc } = this.props.route.params ?? {};
+    if (typeof keyDesc === 'string') return keyDesc;
+    if (!this.watchlists.value) {
+      this.watchlists.load();
+      return undefined;
+    }
     const isThis = ({ watchlistId }: WatchlistSummary) =>
       String(watchlistId) === String(this.watchlistId);
-    const found = this.watchlists.rows.find(isThis);
-    return this.props.route.params?.keyDesc ?? found?.watchlistDesc;
+    return this.watchlists.rows.find(isThis)?.watchlistDesc ?? '';
   };
 
   /** Asks anew, whatever is on its way: the list may have changed since. */

@@ -20,7 +20,7 @@ interface WatchlistSheetProps {
   ref?: Ref<WatchlistSheetHandle>;
   watchlistId: Id | null;
   watchlistName: string;
-  /** Goes back to the server with a new title, which would lose it otherwise. */
+  /** Goes back to the server with a new title, which would lose it otherwise; none until it is known. */
   getDescription: () => string | undefined;
   onRenamed: () => void;
   onDeleted: () => void;
@@ -147,6 +147,11 @@ function TitleEditor(props: TitleEditorProps) {
   const once = useRef(new OnceOnly()).current;
 
   const renameWatchlist = () => {
+    const watchlistDesc = getDescription();
+    if (watchlistDesc === undefined) {
+      props.onFailure('Please try again');
+      return;
+    }
     if (!once.take()) return;
     setSending(true);
     sendChange({
@@ -155,7 +160,7 @@ function TitleEditor(props: TitleEditorProps) {
       fields: {
         watchlistTitle: title,
         watchlistId: watchlistId ?? '',
-        watchlistDesc: getDescription(),
+        watchlistDesc,
       },
       onDone: props.onDone,
       onFailure: (message) => {
