@@ -19,9 +19,9 @@ export interface StyledChartPoint extends ChartSection {
 }
 
 export interface HeatmapItem {
-  name?: string;
-  param_value?: number;
-  disp_value?: string;
+  name?: string | null;
+  param_value?: number | null;
+  disp_value?: string | null;
   /** The server's own HTML for the tile. */
   formatted_html?: string;
   sortIndex?: number;
@@ -154,13 +154,15 @@ const HEATMAP_NAME_LENGTH = 15;
 
 const heatmapPoint = (item: HeatmapItem): HeatmapItem & ChartSection => {
   if (typeof item.sortIndex === 'number') return { ...item };
-  const { name = '', param_value = 0, disp_value = '' } = item;
+  const name = item.name ?? '';
+  const shown = item.disp_value ?? '';
+  const change = item.param_value ?? 0;
   return {
     ...item,
-    parent: param_value < 0 ? 'ngtv-container' : 'pstv-container',
+    parent: change < 0 ? 'ngtv-container' : 'pstv-container',
     tooltipText: name,
     name: name.length > HEATMAP_NAME_LENGTH ? `${name.slice(0, HEATMAP_NAME_LENGTH)}...` : name,
-    disp_value: param_value > 0 ? `+${disp_value}` : disp_value,
+    disp_value: shown && change > 0 ? `+${shown}` : shown,
   };
 };
 

@@ -98,6 +98,7 @@ describe('chart builders', () => {
       { name: 'Sixteen letters!', param_value: 0, disp_value: '0%' },
       { name: 'Metals', param_value: 1.5, disp_value: '1.5%' },
       { name: 'IT <x>', param_value: -2, disp_value: '-2%' },
+      { name: null, param_value: 1, disp_value: null },
     ]);
     expect(config.series[0].data).toMatchObject([
       {
@@ -108,6 +109,7 @@ describe('chart builders', () => {
       },
       { name: 'Metals', parent: 'pstv-container', disp_value: '+1.5%' },
       { parent: 'ngtv-container', disp_value: '-2%' },
+      { name: '', tooltipText: '', parent: 'pstv-container', disp_value: '' },
       { id: 'pstv-container' },
       { id: 'ngtv-container' },
     ]);
