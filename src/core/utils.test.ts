@@ -29,16 +29,18 @@ it.each([
   ['USA', 'IND', true, undefined, WEBVIEW_SERVER_URL],
   ['USA', null, true, 'https://usa.maker.com/', 'https://usa.maker.com/USA/'],
   ['USA', null, true, 'https://maker.com/USA/', 'https://maker.com/USA/'],
+  ['USA', 'GBR', true, 'https://maker.com/USA/', `${WEBVIEW_SERVER_URL}GBR/`],
+  ['GBR', 'USA', true, 'https://maker.com/USA/', 'https://maker.com/USA/'],
 ])(
-  'finds the web root: user %p, stock %p, asked for the stock %p, own root %p',
+  'finds the web root: user %p, stock %p, asked for the stock %p, root of the USA %p',
   (country, stock, useStock, root, expected) => {
     store.dispatch(setCountryCode(country));
     store.dispatch(setActiveStockCountry(stock));
     store.dispatch({
       type: 'UPDATE_FIREBASE_SETTINGS',
       payload: {
-        countryList: [{ code: 'IND' }, { code: 'USA' }] as CountryRecord[],
-        countryWiseScreenMap: { IND: {}, USA: { WEBVIEW_SERVER_URL: root } },
+        countryList: [{ code: 'IND' }, { code: 'USA' }, { code: 'GBR' }] as CountryRecord[],
+        countryWiseScreenMap: { IND: {}, USA: { WEBVIEW_SERVER_URL: root }, GBR: {} },
       },
     });
     expect(getServerWebviewUrl(useStock)).toBe(expected);

@@ -32,10 +32,12 @@ export function getCountryConfigValues(): CountryScreenConfig | undefined {
 /** The web root of the user's country or, for a page about a stock, of the stock's. */
 export function getServerWebviewUrl(useStockCountry = false): string {
   const { app, userPreferences } = store.getState();
-  const code = (useStockCountry && app.activeStockCountry) || userPreferences.countryCode || 'IND';
-  if (code.toUpperCase() === 'IND') return WEBVIEW_SERVER_URL;
-  const root = getCountryConfigValues()?.WEBVIEW_SERVER_URL || WEBVIEW_SERVER_URL;
-  return root.includes(code) ? root : `${root}${code}/`;
+  const countryCode =
+    (useStockCountry && app.activeStockCountry) || userPreferences.countryCode || 'IND';
+  if (countryCode.toUpperCase() === 'IND') return WEBVIEW_SERVER_URL;
+  const config = country_config_map({ ...app.firebase, countryCode });
+  const root = config?.WEBVIEW_SERVER_URL || WEBVIEW_SERVER_URL;
+  return root.includes(countryCode) ? root : `${root}${countryCode}/`;
 }
 
 /**

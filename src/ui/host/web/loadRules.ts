@@ -39,7 +39,8 @@ export const isForSystem = (url: string): boolean =>
 /** Whether the address is a page of the web root, or of a developer's test server in its place. */
 export function isServerPage(url: string): boolean {
   const { testUrl } = store.getState().app;
-  const roots = [WEBVIEW_SERVER_URL, getServerWebviewUrl(), testUrl && `${testUrl}/`];
+  const countries = [getServerWebviewUrl(), getServerWebviewUrl(true)];
+  const roots = [WEBVIEW_SERVER_URL, ...countries, testUrl && `${testUrl}/`];
   return roots.some((root) => root && url.startsWith(root));
 }
 
