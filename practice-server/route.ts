@@ -9,7 +9,7 @@ export interface Call {
   /** The query of a GET, the JSON body of any other request. */
   fields: Record<string, unknown>;
   country: CountryRow;
-  /** Where the server's pages and pictures are found, without a closing "/". */
+  /** Where the country's pages and pictures are found, without a closing "/". */
   origin: string;
   /** The signed-in user; always there on personal routes. */
   account: Account | null;

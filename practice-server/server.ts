@@ -109,7 +109,8 @@ const answerTo = (request: IncomingMessage, url: URL, body: string, origin: stri
     rest: found.rest,
     fields,
     country,
-    origin,
+    // Addresses without a country are India's, for the app as for this server.
+    origin: country === HOME ? origin : `${origin}/${country.code}`,
     account: key ? accountByKey(key) : null,
     key,
     dark: url.searchParams.get('theme') === 'dark' || path.endsWith('/dark/'),
