@@ -2,7 +2,7 @@
 import { sessions } from './market/calendar.ts';
 import { type Report, reportsOn } from './market/facts.ts';
 import { HOME, type Instrument, instrument, listed } from './market/market.ts';
-import { BROKERS, type CountryRow, SECTORS } from './market/names.ts';
+import { type CountryRow, SECTORS } from './market/names.ts';
 import { OFFERS } from './market/offers.ts';
 import { pick, randomFrom, round } from './market/random.ts';
 import { type Answer, type Call, columns, number, ok, page, type Routes, text } from './route.ts';
@@ -86,7 +86,7 @@ const noteTable = (notes: readonly Note[], country: CountryRow) =>
     notes.map(({ name, page_type, call, title, text: description, document }, i) => ({
       get_full_name: name,
       page_type,
-      brokerName: BROKERS[i % BROKERS.length],
+      brokerName: country.brokers[i % country.brokers.length],
       recoDate: sessions(country)[1 + i * 2],
       recoType: call,
       reportTitle: title,
@@ -205,7 +205,7 @@ export const reportRoutes: Routes = {
       (rows) => reportTable(rows, call.origin),
     );
   },
-  'research-reports/broker-list/': () => ok({ brokerListData: BROKERS }),
+  'research-reports/broker-list/': ({ country }) => ok({ brokerListData: country.brokers }),
 };
 
 export const reportById = (id: number): Report | undefined => {

@@ -94,7 +94,7 @@ const india = (country: CountryRow, origin: string) => ({
   SUPERSTAR_INTERVAL_TEXT: 'quarter',
 });
 
-/** Elsewhere the server has less to offer, and holdings are reported by month. */
+/** Elsewhere the server has less to offer. */
 const abroad = (country: CountryRow, origin: string) => ({
   ...india(country, origin),
   BENCHMARK_INDEX: INDICES.find((index) => index.country === country.code)?.name ?? '',
@@ -116,7 +116,6 @@ const abroad = (country: CountryRow, origin: string) => ({
   ],
   FII_AND_DII: false,
   MARKET_BULK_AND_BLOCK_DEALS: false,
-  QUARTER_STRING: 'Month Ending',
   SHAREHOLDING_GLOBAL_CHANGES: true,
   SHARE_HOLDING_FILTER_CATEGORY: 'Ownership',
   SHARE_HOLDING_URL: 'stock/ownership/',
@@ -124,7 +123,6 @@ const abroad = (country: CountryRow, origin: string) => ({
   STOCK_BULK_AND_BLOCK_DEALS: false,
   SUPERSTAR_BULK_AND_BLOCK_DEALS: false,
   SUPERSTAR_HOURLY_ALERT: false,
-  SUPERSTAR_INTERVAL_TEXT: 'month',
 });
 
 /** Addresses that open a screen. The first match counts, so the narrower ones come first. */

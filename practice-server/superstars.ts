@@ -3,18 +3,19 @@ import { ownOf } from './lists.ts';
 import { monthName, quarterEnds } from './market/calendar.ts';
 import {
   type Holder,
+  type Holding,
   holders,
   type Investor,
   investor,
-  investors,
-  netWorth,
+  investorsIn,
   QUARTERS,
-  type Stake,
   shares,
   stakesOf,
   value,
+  worthOf,
 } from './market/holders.ts';
-import { type Instrument, instrument } from './market/market.ts';
+import { type Instrument, instrument, listed } from './market/market.ts';
+import type { CountryRow } from './market/names.ts';
 import { round } from './market/random.ts';
 import {
   type Answer,
@@ -30,10 +31,6 @@ import {
 import { stockTable, table } from './rows.ts';
 import { best, match } from './search.ts';
 
-const RUPEES_PER_CRORE = 1e7;
-
-const companies = (one: Investor): Stake[] => stakesOf(one).filter((stake) => stake.percent[0]);
-
 const LIST: Column[] = columns(
   'superstarId|superstarId|hidden',
   'name|Superstar name',
@@ -41,11 +38,27 @@ const LIST: Column[] = columns(
   'companies|Companies Held|number',
 );
 
-const listRow = (one: Investor) => ({
+interface Investments {
+  one: Investor;
+  stakes: Holding[];
+  worth: number;
+}
+
+/** Who holds something in a country, the richest first, as the app marks the list until its user sorts it. */
+const investments = (country: CountryRow): Investments[] =>
+  investorsIn(country)
+    .map((one) => {
+      const stakes = stakesOf(one, country).filter((stake) => stake.percent[0]);
+      return { one, stakes, worth: worthOf(stakes) };
+    })
+    .filter(({ worth }) => worth)
+    .sort((a, b) => b.worth - a.worth);
+
+const listRow = ({ one, stakes, worth }: Investments) => ({
   superstarId: one.id,
   name: one.name,
-  netWorth: Math.round(netWorth(one) * RUPEES_PER_CRORE),
-  companies: companies(one).length,
+  netWorth: worth,
+  companies: stakes.length,
 });
 
 const SEGMENTS = {
@@ -54,8 +67,8 @@ const SEGMENTS = {
   fii: 'fiiData',
 };
 
-const bySector = (stakes: readonly Stake[]): [string, number][] => {
-  const total = stakes.reduce((sum, stake) => sum + value(stake), 0);
+const bySector = (stakes: readonly Holding[]): [string, number][] => {
+  const total = worthOf(stakes);
   const sums = new Map<string, number>();
   for (const stake of stakes) {
     sums.set(stake.stock.sector, (sums.get(stake.stock.sector) ?? 0) + value(stake));
@@ -67,27 +80,26 @@ const bySector = (stakes: readonly Stake[]): [string, number][] => {
 
 const list = (call: Call): Answer => {
   const segment = text(call, 'segment') || 'all';
-  // The richest first, as the app marks the list until its user sorts it.
-  const rows = (some: readonly Investor[]) =>
-    table(LIST, [...some].sort((a, b) => netWorth(b) - netWorth(a)).map(listRow)).tableData;
+  const all = investments(call.country);
+  const rows = (some: readonly Investments[]) => table(LIST, some.map(listRow)).tableData;
   if (segment === 'all') {
     const groups = Object.entries(SEGMENTS).map(([name, key]) => [
       key,
-      rows(investors.filter((one) => one.segment === name)),
+      rows(all.filter(({ one }) => one.segment === name)),
     ]);
     return ok({
       tableHeaders: LIST,
       tableData: {
         ...Object.fromEntries(groups),
-        popularData: rows(investors.filter((one) => one.popular)),
+        popularData: rows(all.filter(({ one }) => one.popular)),
       },
     });
   }
-  const some = investors.filter((one) => one.segment === segment);
-  const stakes = some.flatMap(companies);
-  const growth = some.map((one): [number, string] => {
-    const before = netWorth(one, 1);
-    return [before ? round(((netWorth(one) - before) / before) * 100) : 0, one.name];
+  const some = all.filter(({ one }) => one.segment === segment);
+  const stakes = some.flatMap((each) => each.stakes);
+  const growth = some.map(({ one, worth }): [number, string] => {
+    const before = worthOf(stakesOf(one, call.country), 1);
+    return [before ? round(((worth - before) / before) * 100) : 0, one.name];
   });
   const byGain = [...stakes]
     .map((stake) => ({ stake, gain: round((stake.percent[0] ?? 0) - (stake.percent[1] ?? 0)) }))
@@ -109,13 +121,15 @@ const list = (call: Call): Answer => {
 const search = (call: Call): Answer => {
   const term = text(call, 'term');
   return ok({
-    searchData: best(investors, (one) => match(term, one.name)).map((one) => ({
-      label: one.name,
-      owner_id: one.id,
-      superstarId: one.id,
-      categoryName: one.segment,
-      id: one.id,
-    })),
+    searchData: best(investments(call.country), ({ one }) => match(term, one.name)).map(
+      ({ one }) => ({
+        label: one.name,
+        owner_id: one.id,
+        superstarId: one.id,
+        categoryName: one.segment,
+        id: one.id,
+      }),
+    ),
   });
 };
 
@@ -138,14 +152,17 @@ const changeText = (now: number, before: number): number | string => {
   return round(now - before);
 };
 
+/** Whoever bears the name: families, funds and trusts are asked for from the pages of stocks. */
+const heldBy = (name: string, country: CountryRow): Holder[] =>
+  listed(country).flatMap((stock) => holders(stock).filter((holder) => match(name, holder.name)));
+
 const portfolio = (call: Call): Answer => {
-  const wanted = text(call, 'searchString');
-  const one =
-    investor(text(call, 'superstarId') || text(call, 'owner_id')) ??
-    best(investors, (each) => (wanted ? match(wanted, each.name) : 0))[0];
+  const { country } = call;
+  const one = investor(text(call, 'superstarId') || text(call, 'owner_id'));
+  const name = one?.name ?? text(call, 'searchString');
   const quarters = quarterEnds(QUARTERS).map(quarterValue);
   const quarter = Math.max(0, quarters.indexOf(text(call, 'QuarterString')));
-  const stakes = one ? stakesOf(one) : [];
+  const stakes = heldBy(name, country);
   const held = stakes.filter((stake) => stake.percent[quarter]);
   // A stake that has just dropped out of the reports is still worth a row.
   const shown = stakes.filter((stake) => stake.percent[quarter] || stake.percent[quarter + 1]);
@@ -156,15 +173,15 @@ const portfolio = (call: Call): Answer => {
     ])
     .sort((a, b) => b[1] - a[1]);
   const header = ['Stock', 'Change'];
-  const worthAt = (at: number) => (one ? netWorth(one, at) : 0);
+  const worthAt = (at: number) => round(worthOf(stakes, at) / country.sizeUnit);
   return ok({
     ...stockTable(
       HOLDINGS,
       shown,
       (stake) => stake.stock,
       (stake) => ({
-        'Holders Name': stake.investor.name,
-        'Holding Value (Rs.)': Math.round(value(stake, quarter) * RUPEES_PER_CRORE),
+        'Holders Name': stake.name,
+        'Holding Value (Rs.)': value(stake, quarter),
         'Quantity Held': shares(stake, quarter),
         'Holding Percent': stake.percent[quarter],
         'Current Price (Rs.)': stake.stock.price,
@@ -192,7 +209,7 @@ const portfolio = (call: Call): Answer => {
         .map((end, at) => [
           monthName(end),
           worthAt(at),
-          `${worthAt(at).toLocaleString('en-IN')} Cr`,
+          `${worthAt(at).toLocaleString(country.locale)} ${country.sizeLabel}`,
         ])
         .reverse(),
     ],
@@ -200,9 +217,9 @@ const portfolio = (call: Call): Answer => {
     dateList: quarterList().reverse(),
     quarterString: quarters[quarter],
     totalStockHeld: held.length,
-    totalNetWorth: Math.round(worthAt(quarter) * RUPEES_PER_CRORE),
+    totalNetWorth: worthOf(stakes, quarter),
     resultTruncated: false,
-    superstarData: { name: one?.name ?? wanted },
+    superstarData: { name },
   });
 };
 

@@ -1,7 +1,7 @@
 // Large trades and the filings of insiders, newest first.
+import { investorsIn } from './holders.ts';
 import { historyOf, type Instrument, listed } from './market.ts';
 import type { CountryRow } from './names.ts';
-import { INVESTORS } from './names.ts';
 import { between, pick, randomFrom, round } from './random.ts';
 
 export interface BulkDeal {
@@ -48,7 +48,7 @@ export const deals = (country: CountryRow) => {
       bulk.push({
         stock,
         sessionsAgo,
-        client: pick(random, INVESTORS).name,
+        client: pick(random, investorsIn(country)).name,
         kind: random() < 0.75 ? 'Bulk' : 'Block',
         action: random() < 0.55 ? 'Buy' : 'Sell',
         quantity: Math.round((traded / 100) * stock.shares),
@@ -67,7 +67,7 @@ export const deals = (country: CountryRow) => {
         actor:
           category === 'Promoter'
             ? `${family} Holdings`
-            : `${pick(random, ['Ketana', 'Rohinav', 'Mrinala', 'Tanishk'])} ${pick(random, ['Velankari', 'Oommachan', 'Dhanorkar', 'Sehgavat'])}`,
+            : country.managers.map((names) => pick(random, names)).join(' '),
         category,
         action: buys ? 'Acquisition' : 'Disposal',
         substantial: random() < 0.25,

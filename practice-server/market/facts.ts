@@ -1,7 +1,6 @@
 // What analysts would know about a company: results, ratios, trends and the scores made of them.
 import { quarterEnds, yearEnds } from './calendar.ts';
 import { changeP, historyOf, type Instrument, listed, quote, size, span } from './market.ts';
-import { BROKERS } from './names.ts';
 import { bell, between, pick, randomFrom, round } from './random.ts';
 
 export type Mood = 'positive' | 'neutral' | 'negative';
@@ -280,7 +279,7 @@ export const reportsOn = remembered((one): Report[] => {
   const { target } = estimatesOf(one);
   const { close } = historyOf(one);
   let ago = Math.floor(between(random, 1, 12));
-  const drafts = BROKERS.map((broker, i) => {
+  const drafts = one.country.brokers.map((broker, i) => {
     const sessionsAgo = Math.min(ago, one.age - 1);
     ago += Math.floor(between(random, 4, 30));
     return {

@@ -1,7 +1,7 @@
 // Who owns what. Investors, funds and the shareholding of a company tell the same story.
 import { quarterEnds } from './calendar.ts';
-import { HOME, type Instrument, listed } from './market.ts';
-import { FUND_HOUSES, INVESTORS, type InvestorRow } from './names.ts';
+import { everything, HOME, type Instrument } from './market.ts';
+import { type CountryRow, INVESTORS, type InvestorRow } from './names.ts';
 import { bell, between, randomFrom, round } from './random.ts';
 
 /** Reported quarters that the market remembers. */
@@ -19,19 +19,31 @@ export const investors: readonly Investor[] = INVESTORS.map((row, i) => ({
 export const investor = (id: unknown): Investor | undefined =>
   investors.find((one) => one.id === Number(id));
 
-export interface Stake {
+const investsIn = (one: Investor, country: CountryRow): boolean =>
+  one.segment === 'fii' || (one.country ?? HOME.code) === country.code;
+
+export const investorsIn = (country: CountryRow): Investor[] =>
+  investors.filter((one) => investsIn(one, country));
+
+export interface Holding {
   id: number;
-  investor: Investor;
   stock: Instrument;
   /** Percent of the company, by quarter, newest first; 0 while below the reporting limit. */
   percent: number[];
 }
 
+interface Stake extends Holding {
+  investor: Investor;
+}
+
 const stakes: Stake[] = investors.flatMap((one) => {
   const random = randomFrom(`stakes of ${one.name}`);
   const wide = one.segment === 'individual' ? 0.13 : 0.3;
-  return listed(HOME)
-    .filter(() => random() < wide)
+  // Elsewhere there are few companies to choose from.
+  const chance = (country: CountryRow) => (country === HOME ? wide : 0.4);
+  return everything
+    .filter((stock) => stock.kind === 'Equity' && investsIn(one, stock.country))
+    .filter((stock) => random() < chance(stock.country))
     .map((stock) => {
       let percent = between(random, 1.05, one.segment === 'individual' ? 3.6 : 5.2);
       return {
@@ -47,21 +59,20 @@ const stakes: Stake[] = investors.flatMap((one) => {
     });
 });
 
-export const stakesOf = (one: Investor): Stake[] =>
-  stakes.filter((stake) => stake.investor === one);
+export const stakesOf = (one: Investor, country: CountryRow): Stake[] =>
+  stakes.filter((stake) => stake.investor === one && stake.stock.country === country);
 
-export const stakesIn = (stock: Instrument): Stake[] =>
-  stakes.filter((stake) => stake.stock === stock);
+const stakesIn = (stock: Instrument): Stake[] => stakes.filter((stake) => stake.stock === stock);
 
-export const shares = (stake: Stake, quarter = 0): number =>
-  Math.round(((stake.percent[quarter] ?? 0) / 100) * stake.stock.shares);
+export const shares = ({ percent, stock }: Holding, quarter = 0): number =>
+  Math.round(((percent[quarter] ?? 0) / 100) * stock.shares);
 
-/** What a stake is worth today, in crores. */
-export const value = (stake: Stake, quarter = 0): number =>
-  round((shares(stake, quarter) * stake.stock.price) / stake.stock.country.sizeUnit);
+/** What a quarter's shares are worth today, in the country's money. */
+export const value = (holding: Holding, quarter = 0): number =>
+  Math.round(shares(holding, quarter) * holding.stock.price);
 
-export const netWorth = (one: Investor, quarter = 0): number =>
-  round(stakesOf(one).reduce((sum, stake) => sum + value(stake, quarter), 0));
+export const worthOf = (holdings: readonly Holding[], quarter = 0): number =>
+  holdings.reduce((sum, holding) => sum + value(holding, quarter), 0);
 
 export const CATEGORIES = [
   'Promoter',
@@ -118,11 +129,9 @@ export const pledged = (stock: Instrument, category?: string): number => {
   return category === 'Promoter' && random() < 0.3 ? round(1 + random() * 8) : 0;
 };
 
-export interface Holder {
-  id: number;
+export interface Holder extends Holding {
   name: string;
   category: Category;
-  percent: number[];
   investor?: Investor;
 }
 
@@ -136,33 +145,23 @@ const CATEGORY_OF: Record<InvestorRow['segment'], Category> = {
 export const holders = (stock: Instrument): Holder[] => {
   const quarters = ownership(stock);
   const family = stock.name.split(' ')[0];
-  const part = (category: Category, share: number) =>
-    quarters.map((quarter) => round(quarter.percent[category] * share));
+  const part = (place: number, name: string, category: Category, share: number): Holder => ({
+    id: stock.id * 10 + place,
+    name,
+    stock,
+    category,
+    percent: quarters.map((quarter) => round(quarter.percent[category] * share)),
+  });
   return [
-    {
-      id: stock.id * 10 + 1,
-      name: `${family} Holdings`,
-      category: 'Promoter' as const,
-      percent: part('Promoter', 0.7),
-    },
-    {
-      id: stock.id * 10 + 2,
-      name: `${family} Family Trust`,
-      category: 'Promoter' as const,
-      percent: part('Promoter', 0.3),
-    },
-    ...FUND_HOUSES.slice(0, 2).map((name, i) => ({
-      id: stock.id * 10 + 3 + i,
-      name,
-      category: 'Mutual Funds' as const,
-      percent: part('Mutual Funds', i ? 0.25 : 0.4),
-    })),
+    part(1, `${family} Holdings`, 'Promoter', 0.7),
+    part(2, `${family} Family Trust`, 'Promoter', 0.3),
+    ...stock.country.fundHouses
+      .slice(0, 2)
+      .map((name, i) => part(3 + i, name, 'Mutual Funds', i ? 0.25 : 0.4)),
     ...stakesIn(stock).map((stake) => ({
-      id: stake.id,
+      ...stake,
       name: stake.investor.name,
       category: CATEGORY_OF[stake.investor.segment],
-      percent: stake.percent,
-      investor: stake.investor,
     })),
   ].sort((a, b) => (b.percent[0] ?? 0) - (a.percent[0] ?? 0));
 };

@@ -17,7 +17,25 @@ export interface CountryRow {
   zone: string;
   /** Path under which the country's own site lives; the others share the common host. */
   site?: string;
+  papers: readonly string[];
+  brokers: readonly string[];
+  fundHouses: readonly string[];
+  /** First and last names of the managers who trade in their own companies. */
+  managers: readonly [first: readonly string[], last: readonly string[]];
 }
+
+export const FUND_HOUSES: readonly string[] = [
+  'Pragyana Mutual Fund',
+  'Udyamkosh Mutual Fund',
+  'Saralnidhi Mutual Fund',
+  'Vrikshaya Mutual Fund',
+  'Suvarnasetu Mutual Fund',
+  'Meghkosh Mutual Fund',
+  'Dhruvakosh Mutual Fund',
+  'Navdhvani Mutual Fund',
+  'Sthirmarga Mutual Fund',
+  'Tarangkosh Mutual Fund',
+];
 
 export const COUNTRIES: readonly CountryRow[] = [
   {
@@ -33,6 +51,19 @@ export const COUNTRIES: readonly CountryRow[] = [
     opens: '09:15',
     closes: '15:30',
     zone: '+05:30',
+    papers: ['The Dalal Ledger', 'Tijori Post', 'Market Samachar', 'Paisa Chronicle'],
+    brokers: [
+      'Kalpavriksh Securities',
+      'Trishulin Research',
+      'Ganitara Capital',
+      'Dakshina Equities',
+      'Bluemarsh Partners',
+    ],
+    fundHouses: FUND_HOUSES,
+    managers: [
+      ['Ketana', 'Rohinav', 'Mrinala', 'Tanishk'],
+      ['Velankari', 'Oommachan', 'Dhanorkar', 'Sehgavat'],
+    ],
   },
   {
     code: 'USA',
@@ -47,6 +78,19 @@ export const COUNTRIES: readonly CountryRow[] = [
     opens: '09:30',
     closes: '16:00',
     zone: '-05:00',
+    papers: ['The Ticker Ledger', 'Hudson Post', 'Opening Bell Daily', 'Prairie Chronicle'],
+    brokers: [
+      'Elkhollow Securities',
+      'Ninebridge Research',
+      'Sablecreek Capital',
+      'Tallgrass Equities',
+      'Bluemarsh Partners',
+    ],
+    fundHouses: ['Maplethorn Funds', 'Cedarquay Funds'],
+    managers: [
+      ['Marlene', 'Curtis', 'Delphine', 'Wyatt'],
+      ['Ostrander', 'Hallowell', 'Brinkmeyer', 'Castellow'],
+    ],
   },
   {
     code: 'GBR',
@@ -61,6 +105,19 @@ export const COUNTRIES: readonly CountryRow[] = [
     opens: '08:00',
     closes: '16:30',
     zone: '+00:00',
+    papers: ['The Square Mile Ledger', 'Thames Post', 'Cornhill Gazette', 'Pennine Chronicle'],
+    brokers: [
+      'Hartsmere Securities',
+      'Oldgate Research',
+      'Fernhithe Capital',
+      'Larchbury Equities',
+      'Bluemarsh Partners',
+    ],
+    fundHouses: ['Rookwell Unit Trusts', 'Stonemere Unit Trusts'],
+    managers: [
+      ['Imogen', 'Alistair', 'Philippa', 'Rupert'],
+      ['Thackwray', 'Penhallick', 'Ashdowne', 'Wetherlam'],
+    ],
     site: 'site-uk',
   },
 ];
@@ -300,6 +357,8 @@ export interface InvestorRow {
   name: string;
   segment: 'individual' | 'institutional' | 'fii';
   popular?: boolean;
+  /** Where he invests, India without it; the foreign institutions do so everywhere. */
+  country?: string;
 }
 
 export const INVESTORS: readonly InvestorRow[] = [
@@ -321,19 +380,17 @@ export const INVESTORS: readonly InvestorRow[] = [
   { name: 'Kestrelhaven Global Investors', segment: 'fii' },
   { name: 'Merlion Straits Capital', segment: 'fii' },
   { name: 'Granitepeak Emerging Markets', segment: 'fii' },
-];
-
-export const FUND_HOUSES: readonly string[] = [
-  'Pragyana Mutual Fund',
-  'Udyamkosh Mutual Fund',
-  'Saralnidhi Mutual Fund',
-  'Vrikshaya Mutual Fund',
-  'Suvarnasetu Mutual Fund',
-  'Meghkosh Mutual Fund',
-  'Dhruvakosh Mutual Fund',
-  'Navdhvani Mutual Fund',
-  'Sthirmarga Mutual Fund',
-  'Tarangkosh Mutual Fund',
+  { name: 'Theodora Winslade', segment: 'individual', popular: true, country: 'USA' },
+  { name: 'Marcus Ellingboe', segment: 'individual', popular: true, country: 'USA' },
+  { name: 'Rosalind Keatherly', segment: 'individual', country: 'USA' },
+  { name: 'Grant Hollenbeck', segment: 'individual', country: 'USA' },
+  { name: 'Cascadia Teachers Pension', segment: 'institutional', popular: true, country: 'USA' },
+  { name: 'Ironwood Endowment', segment: 'institutional', country: 'USA' },
+  { name: 'Beatrix Hollingsworth', segment: 'individual', popular: true, country: 'GBR' },
+  { name: 'Duncan Merriweather', segment: 'individual', country: 'GBR' },
+  { name: 'Clementine Ashgrove', segment: 'individual', country: 'GBR' },
+  { name: 'Severnside Pension Scheme', segment: 'institutional', popular: true, country: 'GBR' },
+  { name: 'Wolds Investment Trust', segment: 'institutional', country: 'GBR' },
 ];
 
 /**
@@ -405,12 +462,4 @@ export const ETFS: readonly (readonly [string, string, number, string])[] = [
   ['Pragyana Indus 50 ETF', 'PRAGYA50', 251.7, 'INDUS50'],
   ['Udyamkosh Bank ETF', 'UDYAMBANK', 564.2, 'INDUSBANK'],
   ['Saralnidhi IT ETF', 'SARALIT', 37.2, 'INDUSIT'],
-];
-
-export const BROKERS: readonly string[] = [
-  'Kalpavriksh Securities',
-  'Trishulin Research',
-  'Ganitara Capital',
-  'Dakshina Equities',
-  'Bluemarsh Partners',
 ];
