@@ -1,8 +1,8 @@
 // News, announcements and reports, page by page.
 import { belongings } from './accounts.ts';
 import { byCode, type Instrument, instrument, members, quote } from './market/market.ts';
-import type { CountryRow } from './market/names.ts';
-import { published, type Story, type StoryKind, stories } from './market/news.ts';
+import { COUNTRIES, type CountryRow } from './market/names.ts';
+import { published, type Story, type StoryKind, stories, storyById } from './market/news.ts';
 import {
   type Answer,
   type Call,
@@ -58,7 +58,7 @@ const subject = (story: Story) => {
   };
 };
 
-export const newsItem = (story: Story, country: CountryRow, origin: string) => {
+export const newsItem = (story: Story, origin: string) => {
   const url = `${origin}/mapp/webview/post/${story.id}/`;
   const picture = `${origin}/pictures/cover/${story.id}.png`;
   return {
@@ -69,7 +69,7 @@ export const newsItem = (story: Story, country: CountryRow, origin: string) => {
     title: story.title,
     description: story.description,
     insight: story.insight ? { title: story.insight } : null,
-    pubDate: published(story, country),
+    pubDate: published(story),
     source: story.source,
     url,
     pdfUrl: hasDocument(story) ? `${origin}/files/post-${story.id}.pdf` : '',
@@ -81,12 +81,12 @@ export const newsItem = (story: Story, country: CountryRow, origin: string) => {
     isEarningsAiGenerated: story.kind === 'call',
     aiSummaryUrl: story.kind === 'call' ? `${url}?part=summary` : '',
     related: (story.related ?? []).flatMap((id) => {
-      const other = stories(country).find((one) => one.id === id);
+      const other = storyById(id);
       return other
         ? [
             {
               title: other.title,
-              pubDate: published(other, country),
+              pubDate: published(other),
               source: other.source,
               url: `${origin}/mapp/webview/post/${id}/`,
             },
@@ -101,16 +101,20 @@ export const latestNews = (country: CountryRow, kind: StoryKind, count: number, 
   stories(country)
     .filter((story) => story.kind === kind)
     .slice(0, count)
-    .map((story) => newsItem(story, country, origin));
+    .map((story) => newsItem(story, origin));
 
 /** One page of the stories that pass; the stamp keeps its first value while the list is read on. */
-const feed = (call: Call, passes: (story: Story) => boolean): Answer => {
+const feed = (
+  call: Call,
+  passes: (story: Story) => boolean,
+  from = stories(call.country),
+): Answer => {
   const pageNumber = Math.max(1, number(call, 'pageNumber', 1));
-  const list = stories(call.country).filter(passes);
+  const list = from.filter(passes);
   const { rows, more } = page(list, pageNumber, Math.min(50, number(call, 'perPageCount', 20)));
   return ok(
     {
-      newsList: rows.map((story) => newsItem(story, call.country, call.origin)),
+      newsList: rows.map((story) => newsItem(story, call.origin)),
       qsTime: text(call, 'qsTime') || String(Date.now()),
     },
     { isNextPage: more, thisPageNumber: pageNumber },
@@ -157,7 +161,7 @@ const trending = (call: Call): Answer => {
   const { rows, more } = page(list, pageNumber, 20);
   return ok(
     {
-      newsList: rows.map((story) => newsItem(story, call.country, call.origin)),
+      newsList: rows.map((story) => newsItem(story, call.origin)),
       qsTime: text(call, 'qsTime') || String(Date.now()),
       nextPage: more ? pageNumber + 1 : 1,
       nextLevel: more ? level : level + 1,
@@ -176,12 +180,17 @@ const ownStocks = (call: Call, source: Source): Set<number> => {
   return new Set(source === 'watchlist' ? watched : [...held, ...watched]);
 };
 
+/** Watchlists mix countries, whose clocks differ. */
+const everywhere = (): Story[] =>
+  COUNTRIES.flatMap(stories).sort((a, b) => Date.parse(published(b)) - Date.parse(published(a)));
+
 const ownFeed = (source: Source, ...kinds: StoryKind[]): Route =>
   personal((call) => {
     const wanted = ownStocks(call, source);
     return feed(
       call,
       (story) => kinds.includes(story.kind) && !!story.stock && wanted.has(story.stock.id),
+      everywhere(),
     );
   });
 

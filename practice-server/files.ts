@@ -12,7 +12,7 @@ import { deals } from './market/deals.ts';
 import { estimatesOf, factsOf, verdict } from './market/facts.ts';
 import { changeP, type Instrument, instrument, listed, quote } from './market/market.ts';
 import { type CountryRow, SECTORS } from './market/names.ts';
-import { stories } from './market/news.ts';
+import { storyById } from './market/news.ts';
 import { between, randomFrom, round } from './market/random.ts';
 import { reportById } from './reports.ts';
 import {
@@ -210,8 +210,8 @@ const DOCUMENTS: Record<string, (id: number, call: Call) => Buffer | null> = {
       ? pdf(name, [{ heading: 'In this sector' }, ...industries.map((text) => ({ text }))])
       : null;
   },
-  post: (id, { country }) => {
-    const story = stories(country).find((one) => one.id === id);
+  post: (id) => {
+    const story = storyById(id);
     return story ? pdf(story.title, [{ text: story.source }, { text: story.description }]) : null;
   },
 };

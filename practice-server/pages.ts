@@ -24,8 +24,8 @@ import {
   quote,
   size,
 } from './market/market.ts';
-import { COUNTRIES, INDICES, type IndexRow } from './market/names.ts';
-import { type Story, type StoryKind, stories } from './market/news.ts';
+import { INDICES, type IndexRow } from './market/names.ts';
+import { type Story, type StoryKind, stories, storyById } from './market/news.ts';
 import { OFFERS } from './market/offers.ts';
 import { between, randomFrom, round } from './market/random.ts';
 import { FIGURES } from './market/screens.ts';
@@ -273,10 +273,7 @@ const buildUp = (one: Instrument): Page => {
 // Stories and reports
 
 const storyPage = (call: Call): File => {
-  const id = Number(call.rest[0]);
-  const found = [call.country, ...COUNTRIES]
-    .flatMap((country) => stories(country).find((story) => story.id === id) ?? [])
-    .at(0);
+  const found = storyById(Number(call.rest[0]));
   return found ? show(call, storyBody(found, call)) : lost(call);
 };
 

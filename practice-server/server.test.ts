@@ -118,6 +118,34 @@ test('sums agree: the portfolio on the home screen, its holdings, the owners of 
   }
 });
 
+test('abroad, an investor holds local companies, and their owners’ pages say the same', async () => {
+  const usa = (path: string) => ask(path, undefined, { ...APP, countryCode: 'USA' });
+  const { body } = await usa('getSuperStarIndexV2/?segment=fii');
+  for (const { superstarId, name, netWorth, companies } of records(body)) {
+    const page = (await usa(`superStarPortfolio/?superstarId=${superstarId}`)).body;
+    const held = records(page);
+    assert.deepEqual([page.totalNetWorth, page.totalStockHeld], [netWorth, companies]);
+    for (const row of held) {
+      assert.equal(row.country, 'US');
+      const owners = (await usa(`stock/ownership/?stockCode=${row.NSEcode}`)).body.shTableData;
+      const he = owners.FundCompanyData.find((one: { name: unknown }) => one.name === name);
+      assert.equal(he.holdP, row['Holding Percent']);
+    }
+  }
+});
+
+test('news of watched stocks come from their own country, wherever the user is', async () => {
+  const me = await signIn();
+  const read = async (countryCode: string) => {
+    const headers = { ...me, countryCode };
+    const { body } = await ask('watchlist-newsfeed/?pageNumber=1', undefined, headers);
+    return body.newsList.map((story: { title: string }) => story.title);
+  };
+  const atHome = await read('IND');
+  assert.ok(atHome.length);
+  assert.deepEqual(await read('USA'), atHome);
+});
+
 test('every page of every stock answers, and no figure is a calculation gone wrong', async () => {
   const me = await signIn();
   const ofStock = [

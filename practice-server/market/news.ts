@@ -2,7 +2,7 @@
 import { moment, quarterEnds, sessions } from './calendar.ts';
 import { factsOf, priceInsight, quarters, reportsOn } from './facts.ts';
 import { changeP, type Instrument, listed, quote } from './market.ts';
-import type { CountryRow } from './names.ts';
+import { COUNTRIES, type CountryRow } from './names.ts';
 import { between, pick, randomFrom, round } from './random.ts';
 
 export type StoryKind =
@@ -35,9 +35,10 @@ export interface Story {
   author?: Author;
   report?: { call: string; target: number; upside: number };
   related?: number[];
+  country: CountryRow;
 }
 
-const PAPERS = ['The Dalal Ledger', 'Tijori Post', 'Market Samachar', 'Paisa Chronicle'];
+type Draft = Omit<Story, 'id' | 'country'>;
 
 const quarterWord = (): string => {
   const end = quarterEnds(1)[0] as string;
@@ -53,7 +54,7 @@ const results = (one: Instrument) => {
   return { growth, profit: now?.profit ?? 0, revenue: now?.revenue ?? 0 };
 };
 
-const storiesOf = (one: Instrument): Omit<Story, 'id'>[] => {
+const storiesOf = (one: Instrument): Draft[] => {
   const random = randomFrom(`stories of ${one.name}`);
   const when = (from: number, to: number) => ({
     sessionsAgo: Math.min(Math.floor(between(random, from, to)), one.age - 1),
@@ -69,7 +70,7 @@ const storiesOf = (one: Instrument): Omit<Story, 'id'>[] => {
   const rose = growth >= 0 ? 'rises' : 'falls';
   const { dividendYield } = factsOf(one);
   const dividend = Math.max(0.5, round((dividendYield / 100) * one.price, 1));
-  const stories: Omit<Story, 'id'>[] = [
+  const stories: Draft[] = [
     {
       kind: 'results',
       label: 'Rapid Results',
@@ -85,7 +86,7 @@ const storiesOf = (one: Instrument): Omit<Story, 'id'>[] => {
       title: `${one.name} ${day >= 0 ? 'gains' : 'slips'} ${Math.abs(day)}% in heavy trade`,
       description: `Shares of ${one.name} closed at ${one.country.symbol}${one.price}.`,
       insight: priceInsight(one).text,
-      source: pick(random, PAPERS),
+      source: pick(random, one.country.papers),
       stock: one,
       sessionsAgo: 0,
       time: when(0, 1).time,
@@ -96,7 +97,7 @@ const storiesOf = (one: Instrument): Omit<Story, 'id'>[] => {
       title: `Why ${one.name} ${month >= 0 ? 'found buyers' : 'lost friends'} this month`,
       description: `The stock moved by ${month}% in a month.`,
       insight: `${one.industry}: ${month >= 0 ? 'buyers' : 'sellers'} in the lead`,
-      source: pick(random, PAPERS),
+      source: pick(random, one.country.papers),
       stock: one,
       ...when(2, 18),
     },
@@ -158,7 +159,7 @@ const storiesOf = (one: Instrument): Omit<Story, 'id'>[] => {
   return stories;
 };
 
-const houseStories = (country: CountryRow): Omit<Story, 'id'>[] => {
+const houseStories = (country: CountryRow): Draft[] => {
   const random = randomFrom(`house stories of ${country.name}`);
   const stocks = listed(country);
   const rising = [...stocks].sort((a, b) => quote(b).changeP - quote(a).changeP);
@@ -228,9 +229,10 @@ const known = new Map<string, Story[]>();
 export const stories = (country: CountryRow): readonly Story[] => {
   let list = known.get(country.code);
   if (!list) {
+    const first = 10_000 * (2 + COUNTRIES.indexOf(country));
     list = [...houseStories(country), ...listed(country).flatMap(storiesOf)]
       .sort((a, b) => a.sessionsAgo - b.sessionsAgo || b.time.localeCompare(a.time))
-      .map((story, i) => ({ ...story, id: 20_000 + i }));
+      .map((story, i) => ({ ...story, country, id: first + i }));
     // The liveliest stories bring earlier ones on the same company along.
     for (const story of list) {
       if (story.kind !== 'external' || story.id % 3) continue;
@@ -244,5 +246,8 @@ export const stories = (country: CountryRow): readonly Story[] => {
   return list;
 };
 
-export const published = (story: Story, country: CountryRow): string =>
-  moment(country, sessions(country)[story.sessionsAgo] as string, story.time);
+export const storyById = (id: number): Story | undefined =>
+  COUNTRIES.flatMap(stories).find((story) => story.id === id);
+
+export const published = ({ country, sessionsAgo, time }: Story): string =>
+  moment(country, sessions(country)[sessionsAgo] as string, time);
