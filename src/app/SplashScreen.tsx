@@ -4,7 +4,9 @@ import { connect } from 'react-redux';
 import { USE_NATIVE_DRIVER } from '@/core/constants';
 import { type CountryConfigProps, createCountryConfig } from '@/core/country';
 import type { RootState } from '@/core/store';
-import { getTheme, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { removeStatusBarWrapperColor, setStatusBarWrapperColor } from '@/core/store/actions';
+import { colors, getTheme, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { os } from '@/platform/device';
 
 const TIPS = [
   'Dark theme and font size can be changed from the settings menu',
@@ -20,6 +22,8 @@ const TIP_DELAY_MS = 800;
 
 interface Props extends CountryConfigProps {
   theme: string;
+  setStatusBarWrapperColor: typeof setStatusBarWrapperColor;
+  removeStatusBarWrapperColor: typeof removeStatusBarWrapperColor;
 }
 
 class SplashScreenView extends PureComponent<Props> {
@@ -28,6 +32,7 @@ class SplashScreenView extends PureComponent<Props> {
 
   override componentDidMount() {
     StatusBar.setBarStyle('dark-content');
+    if (os === 'android') this.props.setStatusBarWrapperColor(colors.whiteTwo);
     this.timer = setTimeout(() => {
       Animated.spring(this.tipOffset, {
         toValue: 0,
@@ -41,6 +46,7 @@ class SplashScreenView extends PureComponent<Props> {
 
   override componentWillUnmount() {
     clearTimeout(this.timer);
+    if (os === 'android') this.props.removeStatusBarWrapperColor();
   }
 
   override render() {
@@ -86,4 +92,6 @@ const mapState = ({ userPreferences }: RootState) => ({
   theme: getTheme(userPreferences.colorTheme, userPreferences.defaultTheme),
 });
 
-export const SplashScreen = createCountryConfig(connect(mapState)(SplashScreenView));
+export const SplashScreen = createCountryConfig(
+  connect(mapState, { setStatusBarWrapperColor, removeStatusBarWrapperColor })(SplashScreenView),
+);
