@@ -15,6 +15,7 @@ export {
   type FontSize,
   type FontSizes,
   getFontSizesWithScale,
+  getPictureFactor,
   getTextGrowth,
   hp,
   RFPercentage,

@@ -27,11 +27,17 @@ const textHeight = Math.min(screen.height, (screen.width * 16) / 9);
 export const isIos13 = Platform.OS === 'ios' && Number.parseInt(String(Platform.Version), 10) >= 13;
 
 let textFactor = isIos13 ? 0.95 : 1;
+let chosenFactor = 1;
 
 export const getTextFactor = (): number => textFactor;
 
+/** For pictures that grow with the text: the user's choice alone. */
+export const getPictureFactor = (): number => chosenFactor;
+
+/** Takes over the user's choice. */
 export function setTextFactor(factor: number): void {
   textFactor = factor;
+  chosenFactor = factor;
 }
 
 /**

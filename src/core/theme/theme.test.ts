@@ -46,6 +46,7 @@ test('starts light and follows the stored choices as soon as they are read', asy
   // The table grows with the square of the chosen factor, a direct size with the factor.
   expect(theme.fontsize[14]).toBeCloseTo(standard * 1.21, 1);
   expect(theme.RFPercentage(2.2)).toBeCloseTo(standard * 1.1, 1);
+  expect(theme.getPictureFactor()).toBe(1.1);
   expect(theme.typographyStyles.medium[14].fontSize).toBe(theme.fontsize[14]);
   expect(theme.typographyStyles.semiBold[13].fontSize).toBe(theme.fontsize[13]);
 });
@@ -61,6 +62,7 @@ test.each([
   await theme.themeReady;
   expect(theme.newColors.GREYSCALE_0).toBe(card);
   expect(theme.RFPercentage(100)).toBeCloseTo(standard * factor, 0);
+  expect(theme.getPictureFactor()).toBe(1);
 });
 
 test('the palettes of another theme leave the current ones alone', async () => {

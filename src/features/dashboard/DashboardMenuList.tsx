@@ -3,8 +3,16 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { type CountryConfigProps, createCountryConfig } from '@/core/country';
 import { filterTabs } from '@/core/mapping';
 import { type DashboardMenuItem, dashboardMenu } from '@/core/tabTables';
-import { colors, getTextGrowth, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
-import { getTextFactor } from '@/core/theme/sizes';
+import {
+  colors,
+  getPictureFactor,
+  getTextGrowth,
+  hp,
+  newColors,
+  themed,
+  typographyStyles,
+  wp,
+} from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
 import { SnapFlatList } from '@/ui/widgets';
 import { CardRows, pageDots } from './parts';
@@ -62,7 +70,7 @@ interface MenuItemProps {
 }
 
 function MenuItem({ item, width, navigation }: MenuItemProps) {
-  const scale = getTextFactor();
+  const scale = getPictureFactor();
   return (
     <Pressable
       style={({ pressed }) => [styles().item, { minWidth: width }, pressed && styles().pressed]}
