@@ -30,6 +30,9 @@ export const trades = {
   /** Until the reply has come no other one may be sent, not even from a form that was opened anew. */
   isRunning,
 
+  /** Tells when one has been sent and when its reply has come. */
+  subscribe,
+
   /** For one that is sent otherwise than below; what it returns is called with the reply. */
   begin(): () => void {
     let isOver = false;

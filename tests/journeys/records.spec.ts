@@ -49,6 +49,26 @@ test('shares are sold once, and the sale can be corrected and taken back', async
   await expect(figure(page, 'Quantity')).toHaveText(String(held));
 });
 
+test('a sale that is answered after its screen was left shows in the holdings', async ({
+  page,
+}) => {
+  await signIn(page);
+  await button(page, /Invested.*Total P&L/).click();
+  await tab(page, 'Holdings');
+  await button(page, 'All Accounts').click();
+  await button(page, 'Ideas').click();
+  await expect(page.getByText('Quantity', { exact: true })).toHaveCount(2);
+  const held = Number(await figure(page, 'Quantity').innerText());
+  await button(page, 'Details').click();
+  await button(page, 'Sell').click();
+  await page.getByLabel('Quantity').fill('10');
+  await page.getByLabel('Sell Price').fill('300');
+  answer({ path: 'portfolio/sellHolding/', delayMs: 2000 });
+  await button(page, 'SELL').click();
+  await button(page, 'Go Back').click();
+  await expect(figure(page, 'Quantity')).toHaveText(String(held - 10));
+});
+
 test('a first purchase goes into a portfolio made on the way', async ({ page }) => {
   await signIn(page, 'popup@solvantra.example');
   await button(page, 'Close').click();

@@ -109,10 +109,13 @@ class HoldingsScreen extends PureComponent<Props, State> {
   private isAscending = store.getState().user.holdingsSortingDetails.order;
   private reported: HoldingsFilter = ALL_ACCOUNTS;
   private seenTrades = 0;
+  /** Asked for while a trade was out: its reply makes the list another one. */
+  private wasTrading = false;
 
   private readonly holdings = new ListLoader<HoldingsQuestion, StockCardRow, Holdings>({
     request: ({ question, server }) => {
       this.seenTrades = trades.count;
+      this.wasTrading = trades.isRunning();
       server<HoldingsBody | null>(
         { path: PORTFOLIO_HOLDINGS_URL_V2, method: POST_METHOD, fields: toFields(question) },
         ({ body }) => {
@@ -137,6 +140,7 @@ class HoldingsScreen extends PureComponent<Props, State> {
         if (this.props.isSelected) this.getData();
       }),
       navigation?.addListener?.('blur', () => this.sellSheet.current?.drop()),
+      trades.subscribe(this.followTrades),
     ];
   }
 
@@ -158,6 +162,11 @@ class HoldingsScreen extends PureComponent<Props, State> {
     this.holdings.drop();
     for (const remove of this.removeListeners) remove?.();
   }
+
+  private followTrades = () => {
+    if (this.wasTrading && !trades.isRunning() && this.props.isSelected)
+      this.checkForCurrentFilter();
+  };
 
   /** An answer may come once another tab is shown. */
   private showToast = (text: string) => {

@@ -82,14 +82,20 @@ class TransactionsScreen extends PureComponent<Props, State> {
   private readonly periodSheet = createRef<StockAddBottomSheetHandle>();
   private readonly saleSheet = createRef<SaleSheetHandle>();
   private seenTrades = 0;
+  /** Asked for while a trade was out: its reply makes the list another one. */
+  private wasTrading = false;
   private hasAsked = false;
+  private endTrades?: () => void;
 
   private readonly sales = new ListLoader<SalesQuestion, StockCardRow, Sales>({
     request: ({ question, next, server }) => {
       // The very first question names no page.
       const pageNumber = next ?? (this.hasAsked ? FIRST_PAGE : undefined);
       this.hasAsked = true;
-      if (next === undefined) this.seenTrades = trades.count;
+      if (next === undefined) {
+        this.seenTrades = trades.count;
+        this.wasTrading = trades.isRunning();
+      }
       server<SalesBody | null>(
         {
           path: PORTFOLIO_TRANSACTIONS_URL,
@@ -111,6 +117,10 @@ class TransactionsScreen extends PureComponent<Props, State> {
     clear: this.stockSearch.clear,
   });
 
+  override componentDidMount() {
+    this.endTrades = trades.subscribe(this.followTrades);
+  }
+
   override componentDidUpdate({ isSelected, portfolio }: Props) {
     if (portfolio !== this.props.portfolio) this.followPortfolios();
     const isShownAgain = this.props.isSelected && !isSelected && this.sales.value;
@@ -127,10 +137,15 @@ class TransactionsScreen extends PureComponent<Props, State> {
   }
 
   override componentWillUnmount() {
+    this.endTrades?.();
     this.sales.drop();
     this.stockSearch.drop();
     this.typeAhead.drop();
   }
+
+  private followTrades = () => {
+    if (this.wasTrading && !trades.isRunning() && this.props.isSelected) this.reload();
+  };
 
   /** An answer may come once another tab is shown. */
   private showToast = (text: string) => {
