@@ -1,12 +1,18 @@
 import { keyValue } from '@/platform/keyValue';
 import { signOut } from './signOut';
 import { persistor, store } from './store';
-import { doUserLogin, setCountryCode, updatePortfolio } from './store/actions';
+import {
+  doUserLogin,
+  setCountryCode,
+  setScreenerTabStockGroupsByCountry,
+  updatePortfolio,
+} from './store/actions';
 
 it('forgets the user for good and keeps the country, however slow the storage is', async () => {
   store.dispatch(setCountryCode('USA'));
   store.dispatch(doUserLogin('key'));
   store.dispatch(updatePortfolio([[1, 'Mine']]));
+  store.dispatch(setScreenerTabStockGroupsByCountry({ USA: [{ id: 1, name: 'Mine' }] }));
   await keyValue.setItem('recent_stock_search', '[1]');
   await persistor.flush();
 
@@ -23,5 +29,6 @@ it('forgets the user for good and keeps the country, however slow the storage is
   expect(JSON.parse(saved.userPreferences)).toMatchObject({ countryCode: 'USA' });
   expect(JSON.parse(saved.user)).toMatchObject({ token: null, isLoggedIn: false });
   expect(JSON.parse(saved.portfolio)).toMatchObject({ portfolio: [] });
+  expect(JSON.parse(saved.app)).toHaveProperty('screenerTabStockGroupsByCountry', {});
   expect(await keyValue.getItem('recent_stock_search')).toBeNull();
 });

@@ -1,6 +1,12 @@
 import { clearAsync } from './storage';
 import { store } from './store';
-import { clearMarket, clearPortfolio, clearWatchlistAll, doUserLogout } from './store/actions';
+import {
+  clearMarket,
+  clearPortfolio,
+  clearWatchlistAll,
+  doUserLogout,
+  setScreenerTabStockGroupsByCountry,
+} from './store/actions';
 
 /**
  * Forgets the user and what is his, not the country and the look. The storage comes first: it holds
@@ -12,4 +18,6 @@ export async function signOut(): Promise<void> {
   store.dispatch(clearPortfolio());
   store.dispatch(clearWatchlistAll());
   store.dispatch(clearMarket());
+  // The universes chosen for screeners may be portfolios and watchlists of his.
+  store.dispatch(setScreenerTabStockGroupsByCountry({}));
 }
