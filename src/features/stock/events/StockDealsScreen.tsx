@@ -187,7 +187,7 @@ export default class StockDealsScreen extends PureComponent<StockTabProps, State
 const styles = themed(() =>
   StyleSheet.create({
     options: { minHeight: hp(9), justifyContent: 'center' },
-    insights: { paddingHorizontal: wp(4.27), paddingBottom: wp(2.13) },
+    insights: { paddingHorizontal: wp(4.27), paddingTop: wp(4.27) },
     insight: {
       ...typographyStyles.regular[12],
       color: newColors.GREYSCALE_100,
