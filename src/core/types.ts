@@ -175,7 +175,8 @@ export interface DeepLinkRoute {
 /** The part of a navigation object that links and cards need. */
 export interface RouteOpener {
   push?(screen: string, params?: object): void;
-  navigate?(screen: string, params?: object): void;
+  /** With `pop` back to the screen of that name, if there is one below. */
+  navigate?(screen: string, params?: object, options?: { pop?: boolean }): void;
 }
 
 // The user's lists

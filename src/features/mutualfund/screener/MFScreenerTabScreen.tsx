@@ -222,8 +222,9 @@ export default class MFScreenerTabScreen extends TabHost<Props, State> {
     return [{ name: 'MF Home', icon: icons.sidebarHome, value: 'mf-home' }];
   }
 
+  /** Back to the one that the user came from, if there is one: they would pile up. */
   protected override handleActionPress() {
-    this.props.navigation.navigate?.('MutualFundHomeScreen');
+    this.props.navigation.navigate?.('MutualFundHomeScreen', undefined, { pop: true });
   }
 
   protected override getToolbar() {
