@@ -181,7 +181,7 @@ export default class SuperstarPortfolioScreen extends PureComponent<SuperstarTab
     const { sort } = this.state;
     const quarters = this.renderQuarters(portfolio);
     // From a quarter without holdings the others lead back.
-    if (portfolio.rows.length === 0) return quarters ?? undefined;
+    if (portfolio.rows.length === 0) return <View style={styles().alone}>{quarters}</View>;
     return (
       <View>
         {portfolio.isTruncated && (
@@ -280,6 +280,7 @@ const styles = themed(() =>
       paddingHorizontal: wp(4.27),
       paddingBottom: wp(4.27),
     },
+    alone: { paddingTop: wp(4.27) },
     quarter: {
       minHeight: 36,
       justifyContent: 'center',
