@@ -7,9 +7,13 @@ function takeLink(): string | null {
   return link;
 }
 
-const initialUrl = takeLink();
+let initialUrl = takeLink();
 
-export const getInitialUrl = async (): Promise<string | null> => initialUrl;
+/** The newest link from before the app began to listen. */
+export async function getInitialUrl(): Promise<string | null> {
+  initialUrl = takeLink() ?? initialUrl;
+  return initialUrl;
+}
 
 export function subscribeUrls(listener: (url: string) => void): () => void {
   const report = () => {

@@ -19,6 +19,14 @@ test('a link that opens a new app waits until its user has picked a region', asy
   await expect(page.frameLocator('iframe').locator('h1')).toContainText('Help');
 });
 
+test('a link that comes while the app starts leads on, too', async ({ page }) => {
+  await enterAsGuest(page);
+  await page.reload();
+  await expect(page.getByLabel('Solvantra')).toBeVisible();
+  await follow(page, '/mapp/webview/help/');
+  await expect(page.frameLocator('iframe').locator('h1')).toContainText('Help');
+});
+
 test('a link to another country asks first, and then leads on', async ({ page }) => {
   await enterAsGuest(page);
   await follow(page, '/USA/stock-search/');
