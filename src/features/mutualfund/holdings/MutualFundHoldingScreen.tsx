@@ -2,7 +2,7 @@ import { useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLoadState } from '@/core/load';
 import type { RootState } from '@/core/store';
-import { hp, newColors } from '@/core/theme';
+import { hp, newColors, wp } from '@/core/theme';
 import type { StockCardRow } from '@/core/types';
 import { ScreenerStockCard } from '@/ui/display';
 import { EmptyView, LoadFrame, type SwitchOption, ToggleSwitch, useStoreValue } from '@/ui/widgets';
@@ -76,21 +76,25 @@ function Holdings({ tab, data }: { tab: FundTabProps; data: FundHoldingsData }) 
       const card = { stock: item, index, position: isExpanded, hideStockCodeAndJQX: true };
       if (!isEquity) {
         return (
-          <ScreenerStockCard {...card}>
-            <View style={styles.spacer} />
-          </ScreenerStockCard>
+          <View style={styles.card}>
+            <ScreenerStockCard {...card}>
+              <View style={styles.spacer} />
+            </ScreenerStockCard>
+          </View>
         );
       }
       const { obj } = item;
       return (
-        <ScreenerStockCard
-          {...card}
-          navigation={navigation}
-          watchlistBtnState={Boolean(activeWatchlist?.[String(obj.stock_id)])}
-          showAlerts={() => baseRef.showAlerts(obj)}
-          showPortfolio={() => baseRef.showPortfolio(obj)}
-          showWatchlist={() => baseRef.showWatchlist(obj)}
-        />
+        <View style={styles.card}>
+          <ScreenerStockCard
+            {...card}
+            navigation={navigation}
+            watchlistBtnState={Boolean(activeWatchlist?.[String(obj.stock_id)])}
+            showAlerts={() => baseRef.showAlerts(obj)}
+            showPortfolio={() => baseRef.showPortfolio(obj)}
+            showWatchlist={() => baseRef.showWatchlist(obj)}
+          />
+        </View>
       );
     },
     [isEquity, isExpanded, activeWatchlist, baseRef, navigation],
@@ -125,5 +129,7 @@ function Holdings({ tab, data }: { tab: FundTabProps; data: FundHoldingsData }) 
 
 const styles = StyleSheet.create({
   kinds: { marginTop: hp(4) },
-  spacer: { height: hp(3) },
+  card: { marginHorizontal: wp(4), marginBottom: wp(3) },
+  /** On a line of its own below the cells. */
+  spacer: { width: '100%', height: hp(3) },
 });
