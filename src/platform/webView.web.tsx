@@ -82,7 +82,8 @@ export function WebView(props: WebViewProps) {
     if (uri !== current.current) {
       current.current = uri;
       setLoading(!isDownload(uri));
-      if (uri === shown) setVersion((before) => before + 1);
+      // The page has gone back from there. A new frame would forget the way back.
+      if (uri === shown && frame.current) frame.current.src = uri;
       else setShown(uri);
     }
     if (!isDownload(uri)) return;

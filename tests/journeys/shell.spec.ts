@@ -58,6 +58,19 @@ test('a document opens from a page, and is saved', async ({ page }) => {
   await expect(page.locator('iframe')).toBeHidden();
 });
 
+test('a link in a page leads on again after each way back', async ({ page }) => {
+  await enterAsGuest(page);
+  await follow(page, '/mapp/webview/messages/');
+  const frame = page.frameLocator('iframe');
+  const heading = frame.getByRole('heading', { level: 1 });
+  for (let round = 0; round < 2; round += 1) {
+    await frame.getByRole('link', { name: 'Another page of this site' }).click();
+    await expect(heading).toContainText('Help');
+    await heading.evaluate(() => history.back());
+    await expect(heading).toContainText('What a page can ask for');
+  }
+});
+
 test('the back button leaves the app on its second press, however often one went home', async ({
   page,
 }) => {
