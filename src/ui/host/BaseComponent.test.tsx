@@ -5,6 +5,7 @@ import { fetcher } from '@/core/request';
 import { store } from '@/core/store';
 import {
   doUserLogin,
+  setActiveWatchlist,
   showRatingModal,
   updateFirebaseSettings,
   updatePortfolio,
@@ -58,10 +59,14 @@ test('refused and failed requests get their standard answers', async () => {
   expect(screen.getByText('Please Switch country to do the action')).toBeOnTheScreen();
 });
 
-test('a refused sign-in asks for a new one and leaves a guest, whose token stays', async () => {
+test('a refused sign-in asks for a new one and leaves a guest without lists, whose token stays', async () => {
+  store.dispatch(updatePortfolio([[1, 'Mine']]));
+  store.dispatch(setActiveWatchlist({ 7: [1] }));
   answer(100);
   await request();
   expect(screen.getByText('Log in or Sign up to Continue:')).toBeOnTheScreen();
+  expect(store.getState().portfolio.portfolio).toEqual([]);
+  expect(store.getState().watchlist.activeWatchlist).toEqual({});
   const guest = store.getState().user;
   expect(guest.isGuestUser).toBe(true);
   answer(100);
@@ -73,11 +78,11 @@ test.each([
   ['signs the user out and clears what is his', null, []],
   ['leaves alone who has signed in since', 'next', [[1, 'Mine']]],
 ])('the server confirms that a sign-in has ended: %s', async (_, next, portfolio) => {
-  store.dispatch(updatePortfolio([[1, 'Mine']]));
   answer(100);
   answer(100, 1000);
   await request();
   if (next) await act(async () => store.dispatch(doUserLogin(next)));
+  store.dispatch(updatePortfolio([[1, 'Mine']]));
   await pass(1000);
   expect(store.getState().user).toMatchObject({
     token: next,

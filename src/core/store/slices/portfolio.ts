@@ -14,11 +14,18 @@ const know = (state: PortfolioState, portfolio: PortfolioEntry[]): PortfolioStat
   portfolio,
   isKnown: true,
 });
+const forget = (state: PortfolioState): PortfolioState => ({
+  ...state,
+  portfolio: [],
+  isKnown: false,
+});
 
 export const portfolioReducer = sliceReducer(initialState, {
   LOAD_PORTFOLIO: know,
   UPDATE_PORTFOLIO: know,
-  CLEAR_PORTFOLIO: (state) => ({ ...state, portfolio: [], isKnown: false }),
+  CLEAR_PORTFOLIO: forget,
+  // A guest has none, and whoever signs in next has others.
+  GUEST_USER: forget,
   INCREASE_PINNACOVE_COUNTER_PORTFOLIO: set('buyonPinnacoveCounterPortfolio'),
   PRICE_FORMAT: set('priceFormat'),
   RESET_PORTFOLIO_STATE: () => initialState,

@@ -8,6 +8,11 @@ const initialState: WatchlistState = {
 };
 
 const set = fieldSetter<WatchlistState>();
+const forget = (state: WatchlistState): WatchlistState => ({
+  ...state,
+  watchlist: [],
+  activeWatchlist: {},
+});
 
 export const watchlistReducer = sliceReducer(initialState, {
   LOAD_WATCHLIST: set('watchlist'),
@@ -23,7 +28,9 @@ export const watchlistReducer = sliceReducer(initialState, {
   }),
   CLEAR_WATCHLIST: (state) => ({ ...state, watchlist: [] }),
   CLEAR_ACTIVE_WATCHLIST: (state) => ({ ...state, activeWatchlist: {} }),
-  CLEAR_WATCHLIST_ALL: (state) => ({ ...state, watchlist: [], activeWatchlist: {} }),
+  CLEAR_WATCHLIST_ALL: forget,
+  // A guest has none, and whoever signs in next has others.
+  GUEST_USER: forget,
   INCREASE_PINNACOVE_COUNTER_WATCHLIST: set('buyonPinnacoveCounterWatchlist'),
   RESET_WATCHLIST_STATE: () => initialState,
 });
