@@ -9,6 +9,23 @@ async function openMyMetrics(page: Page) {
   await page.getByRole('tab', { name: 'My Metrics' }).click();
 }
 
+test('a list that is changed on one stock has changed on those open below', async ({ page }) => {
+  await openMyMetrics(page);
+  await expect(page.getByText('4/12 Metrics Added')).toBeVisible();
+  await button(page, 'Search').click();
+  await page.getByPlaceholder('Search stock').last().fill('bank');
+  await page.getByRole('button', { name: /Bank/ }).first().click();
+  await page.getByRole('tab', { name: 'My Metrics' }).last().click();
+  await button(page, 'Edit List').click();
+  await button(page, 'Remove PE TTM').click();
+  await button(page, 'Save').click();
+  await expect(page.getByText('3/12 Metrics Added').last()).toBeVisible();
+  await page.goBack();
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: /Steel/ })).toBeVisible();
+  await expect(page.getByText('3/12 Metrics Added')).toBeVisible();
+});
+
 test('a user puts his own metrics together and in order', async ({ page }) => {
   await openMyMetrics(page);
   await button(page, 'Edit List').click();

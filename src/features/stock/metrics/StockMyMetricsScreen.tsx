@@ -84,6 +84,9 @@ const toList = (body: ServerRecord, limit?: number | null): MetricList => ({
   showCreateMsg: Boolean(body.show_create_msg),
 });
 
+/** How often a list was saved: the pages of other stocks that are open show it too. */
+let saves = 0;
+
 /** What a user himself watches and writes about a company. */
 class MyMetricsView extends PureComponent<Props, State> {
   override state: State = {
@@ -96,6 +99,8 @@ class MyMetricsView extends PureComponent<Props, State> {
   private readonly once = new OnceOnly();
   private toTop: ScrollToTopView | null = null;
   private readonly unsavedNote = {};
+  private savesSeen = saves;
+  private endFocus?: () => void;
 
   private makeLoader<Value>(
     tab: keyof typeof METRICS_TABS,
@@ -131,6 +136,7 @@ class MyMetricsView extends PureComponent<Props, State> {
   });
 
   override componentDidMount() {
+    this.endFocus = this.props.navigation.addListener('focus', this.followSaves);
     this.askGuest();
     if (this.state.view === VIEWS.notes) this.getNotes();
   }
@@ -149,8 +155,18 @@ class MyMetricsView extends PureComponent<Props, State> {
   }
 
   override componentWillUnmount() {
+    this.endFocus?.();
     for (const loader of [this.list, this.note, this.catalogue]) loader.drop();
   }
+
+  /** Only now: requests go to the country of the stock on top. An older list must not be saved again. */
+  private followSaves = () => {
+    if (this.savesSeen === saves) return;
+    this.savesSeen = saves;
+    if (!this.list.question) return;
+    this.list.clear();
+    this.list.load(this.props.stockId);
+  };
 
   private askGuest() {
     const { isSelected, userState, baseRef } = this.props;
@@ -216,6 +232,8 @@ class MyMetricsView extends PureComponent<Props, State> {
       if (statusDescription) baseRef?.showToast?.(statusDescription, TOAST_MS);
       if (status === undefined || Number(status) !== 0) return;
       this.setState({ isEditing: false, edits: NO_EDITS });
+      saves += 1;
+      this.savesSeen = saves;
       // Should it not load, the next edit still begins with what is saved.
       this.list.patch((now) => ({ ...now, saved: [...metrics.keys()] }));
       this.list.load(stockId);
