@@ -222,7 +222,7 @@ class PortfolioTabScreen extends TabHost<Props, State> {
       userState.token,
       ({ data }) => {
         end('File Downloaded');
-        void openDocument(data);
+        void openDocument(data).catch(() => undefined);
       },
       (error) => end(error instanceof Error ? error.message : String(error), FAILURE_MS),
     );

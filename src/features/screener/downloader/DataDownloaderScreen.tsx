@@ -184,7 +184,7 @@ export default function DataDownloaderScreen(props: Props) {
       userState.token,
       ({ data }) => {
         end('File Downloaded');
-        void openDocument(data);
+        void openDocument(data).catch(() => undefined);
       },
       (error) => end(error instanceof Error ? error.message : String(error), FAILURE_MS),
       undefined,
