@@ -3,6 +3,7 @@ import { ownOf } from './lists.ts';
 import { latestSession, longDate, monthName, quarterEnds, sessions } from './market/calendar.ts';
 import { type EventKind, eventsOf } from './market/events.ts';
 import {
+  dividendOf,
   exponentialAverage,
   factsOf,
   type Mood,
@@ -488,7 +489,7 @@ const corporateActions = (one: Instrument): Answer => {
             const price = historyOf(one).close[Math.min(session, one.age - 1)] ?? one.price;
             return {
               exdate: at(session),
-              amount: round((price * dividendYield) / 100, 1),
+              amount: dividendOf(one, price),
               dividend_type: year % 2 ? 'Interim' : 'Final',
               record_date: at(Math.max(0, session - 1)),
               instrument_type: 'Equity Share',
@@ -501,10 +502,7 @@ const corporateActions = (one: Instrument): Answer => {
     return [{ exdate: at(session), ratiotext, record_date: at(session - 1) }];
   };
   const section = (tableData: unknown[], insights: string[]) => ({ tableData, insights });
-  const paid = round(
-    dividends.reduce((sum, each) => sum + each.amount, 0),
-    1,
-  );
+  const paid = round(dividends.reduce((sum, each) => sum + each.amount, 0));
   const ahead = (kind: EventKind) => eventsOf(one).filter((each) => each.kind === kind);
   const planned = (kind: EventKind) =>
     ahead(kind).map(({ day, ratio }) => ({ exdate: day, ratiotext: ratio, record_date: day }));

@@ -1,9 +1,9 @@
 // What companies have announced for the days around today: dividends, results and the like.
 import { daysBefore } from './calendar.ts';
-import { factsOf } from './facts.ts';
+import { dividendOf } from './facts.ts';
 import { type Instrument, listed } from './market.ts';
 import type { CountryRow } from './names.ts';
-import { between, pick, randomFrom, round } from './random.ts';
+import { between, pick, randomFrom } from './random.ts';
 
 export type EventKind = 'Bonus' | 'Split' | 'Dividend' | 'Rights' | 'BoardMeet' | 'Results';
 
@@ -57,8 +57,8 @@ export const eventsOf = (stock: Instrument): CompanyEvent[] => {
   if (stock.kind !== 'Equity') return [];
   const random = randomFrom(`plans of ${stock.name}`);
   const today = new Date().toISOString().slice(0, 10);
-  const amount = Math.max(0.5, round((stock.price * factsOf(stock).dividendYield) / 200, 1));
-  return Array.from({ length: random() < 0.45 ? 2 : 1 }, () => {
+  const amount = dividendOf(stock, stock.price / 2);
+  const plans = Array.from({ length: random() < 0.45 ? 2 : 1 }, () => {
     const kind = pick(random, KINDS);
     // The nearer, the more is known.
     const ahead = Math.round(FIRST_DAY + (LAST_DAY - FIRST_DAY) * between(random, 0, 1) ** 2);
@@ -85,6 +85,8 @@ export const eventsOf = (stock: Instrument): CompanyEvent[] => {
       ratio,
     };
   });
+  // Nobody plans the same twice at a time.
+  return plans.filter(({ kind }, i) => !i || kind !== plans[0]?.kind);
 };
 
 export const eventsIn = (country: CountryRow): CompanyEvent[] =>

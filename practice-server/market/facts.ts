@@ -80,6 +80,14 @@ export const quarters = remembered((one) => {
   }));
 });
 
+/** An amount per share, as finely as the share's price calls for. */
+const perShare = (one: Instrument, amount: number): number =>
+  round(amount, one.price < 100 ? 2 : 0);
+
+/** What a share pays in a year, at one of its prices. */
+export const dividendOf = (one: Instrument, price = one.price): number =>
+  Math.max(0.01, round((price * factsOf(one).dividendYield) / 100, one.price < 100 ? 2 : 1));
+
 const average = (values: Float64Array, from: number, count: number): number => {
   const part = values.subarray(from, from + count);
   return part.reduce((sum, value) => sum + value, 0) / (part.length || 1);
@@ -191,7 +199,7 @@ export interface Estimates {
 
 export const estimatesOf = remembered((one): Estimates => {
   const random = randomFrom(`estimates of ${one.name}`);
-  const average = round(one.price * between(random, 0.9, 1.28), 0);
+  const average = perShare(one, one.price * between(random, 0.9, 1.28));
   const spread = between(random, 0.08, 0.2);
   const upside = round(((average - one.price) / one.price) * 100, 1);
   const analysts = Math.round(between(random, 6, 34));
@@ -206,9 +214,9 @@ export const estimatesOf = remembered((one): Estimates => {
   else if (share < 0.2) consensus = 'Sell';
   return {
     target: {
-      low: round(average * (1 - spread), 0),
+      low: perShare(one, average * (1 - spread)),
       average,
-      high: round(average * (1 + spread), 0),
+      high: perShare(one, average * (1 + spread)),
     },
     upside,
     strongBuy,
@@ -286,7 +294,7 @@ export const reportsOn = remembered((one): Report[] => {
       id: one.id * 10 + i,
       stock: one,
       broker,
-      target: round(between(random, target.low, target.high), 0),
+      target: perShare(one, between(random, target.low, target.high)),
       priceThen: close[sessionsAgo] ?? one.price,
       sessionsAgo,
       title: pick(random, PHRASES),
@@ -294,9 +302,10 @@ export const reportsOn = remembered((one): Report[] => {
   });
   // Together the brokers expect what the estimates say.
   const wanted = target.average * drafts.length;
-  const shift = Math.round((wanted - sumOf(drafts)) / drafts.length);
-  for (const draft of drafts) draft.target += shift;
-  (drafts[0] as (typeof drafts)[number]).target += wanted - sumOf(drafts);
+  const shift = perShare(one, (wanted - sumOf(drafts)) / drafts.length);
+  for (const draft of drafts) draft.target = perShare(one, draft.target + shift);
+  const first = drafts[0] as (typeof drafts)[number];
+  first.target = perShare(one, first.target + wanted - sumOf(drafts));
   return drafts.map((draft) => ({ ...draft, call: callFor(draft.target / one.price - 1) }));
 });
 

@@ -1,6 +1,6 @@
 // What has been written about the market. Every figure in a story is the market's own.
 import { moment, quarterEnds, sessions } from './calendar.ts';
-import { factsOf, priceInsight, quarters, reportsOn } from './facts.ts';
+import { dividendOf, priceInsight, quarters, reportsOn } from './facts.ts';
 import { changeP, type Instrument, listed, quote } from './market.ts';
 import { COUNTRIES, type CountryRow } from './names.ts';
 import { between, pick, randomFrom, round } from './random.ts';
@@ -68,8 +68,7 @@ const storiesOf = (one: Instrument): Draft[] => {
   const day = quote(one).changeP;
   const month = changeP(one, 'month') ?? 0;
   const rose = growth >= 0 ? 'rises' : 'falls';
-  const { dividendYield } = factsOf(one);
-  const dividend = Math.max(0.5, round((dividendYield / 100) * one.price, 1));
+  const dividend = dividendOf(one);
   const stories: Draft[] = [
     {
       kind: 'results',
