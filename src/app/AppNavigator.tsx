@@ -4,7 +4,7 @@ import {
   useDrawerStatus,
 } from '@react-navigation/drawer';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { PureComponent, useEffect, useState } from 'react';
+import { Activity, PureComponent, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { connect } from 'react-redux';
 import type { RootState } from '@/core/store';
@@ -79,14 +79,25 @@ interface Props {
   countryCode: string;
 }
 
-/** The splash first, then the screens for those who have entered the app or for all others. */
-class AppNavigatorView extends PureComponent<Props, { showSplashScreen: boolean }> {
-  override state = { showSplashScreen: true };
+interface State {
+  showSplashScreen: boolean;
+  /** Of the first screen. */
+  hasCode: boolean;
+}
+
+/**
+ * The splash first, then the screens for those who have entered the app or for all others. They are
+ * drawn beside the splash, out of sight, and come to life when it ends.
+ */
+class AppNavigatorView extends PureComponent<Props, State> {
+  override state = { showSplashScreen: true, hasCode: false };
   private timer?: ReturnType<typeof setTimeout>;
 
   override componentDidMount() {
     const { isInside, countryCode } = this.props;
-    preloadFirstScreen(isInside && countryCode !== '', countryCode !== '');
+    void preloadFirstScreen(isInside && countryCode !== '', countryCode !== '').then(() =>
+      this.setState({ hasCode: true }),
+    );
     this.timer = setTimeout(() => this.setState({ showSplashScreen: false }), SPLASH_MS);
   }
 
@@ -96,8 +107,16 @@ class AppNavigatorView extends PureComponent<Props, { showSplashScreen: boolean 
 
   override render() {
     const { isInside, countryCode } = this.props;
-    if (this.state.showSplashScreen) return <SplashScreen />;
-    return countryCode && isInside ? <DrawerNavigator /> : <AuthStack code={countryCode} />;
+    const { showSplashScreen, hasCode } = this.state;
+    const Screens = countryCode && isInside ? DrawerNavigator : AuthStack;
+    return (
+      <>
+        {showSplashScreen && <SplashScreen />}
+        <Activity mode={showSplashScreen ? 'hidden' : 'visible'}>
+          {(hasCode || !showSplashScreen) && <Screens code={countryCode} />}
+        </Activity>
+      </>
+    );
   }
 }
 

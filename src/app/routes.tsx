@@ -1,6 +1,6 @@
-import { type LoadScreen, lazyScreen, type Screen } from '@/ui/widgets/lazyScreen';
+import { type LazyScreen, type LoadScreen, lazyScreen } from '@/ui/widgets/lazyScreen';
 
-export type Routes = Record<string, Screen>;
+export type Routes = Record<string, LazyScreen>;
 
 const toRoutes = (loads: Record<string, LoadScreen>): Routes =>
   Object.fromEntries(Object.entries(loads).map(([name, load]) => [name, lazyScreen(load)]));
@@ -71,7 +71,7 @@ export const signInRoutes = toRoutes(signInScreens);
 export const mainRoutes = toRoutes(mainScreens);
 
 /** Fetches the code of the screen that comes after the splash, so that it draws at once. */
-export function preloadFirstScreen(isInside: boolean, hasCountry: boolean): void {
-  const load = isInside ? mainScreens.Home : signInScreens[hasCountry ? 'Onboard' : 'Region'];
-  void load().catch(() => undefined);
+export async function preloadFirstScreen(isInside: boolean, hasCountry: boolean): Promise<void> {
+  const screen = isInside ? mainRoutes.Home : signInRoutes[hasCountry ? 'Onboard' : 'Region'];
+  await screen?.preload().catch(() => undefined);
 }

@@ -14,6 +14,11 @@ import { NetworkView } from './NetworkView';
 export type Screen = ComponentType<any>;
 export type LoadScreen = () => Promise<{ default: Screen }>;
 
+/** `preload` fetches the code before the screen is opened, which then draws at once. */
+export type LazyScreen<Props = object> = FunctionComponent<Props> & {
+  preload: () => Promise<void>;
+};
+
 /**
  * A screen, or a tab of one, whose code loads when it is first opened. React's own way would show its spinner for at
  * least 0.3 s even when the code is there, and would never ask again after a failure. Without a connection what
@@ -21,11 +26,14 @@ export type LoadScreen = () => Promise<{ default: Screen }>;
  */
 export function lazyScreen<Loaded extends Screen>(
   load: () => Promise<{ default: Loaded }>,
-): FunctionComponent<ComponentPropsWithRef<Loaded>> {
+): LazyScreen<ComponentPropsWithRef<Loaded>> {
   let loaded: Screen | undefined;
+  const preload = async () => {
+    loaded = (await load()).default;
+  };
 
   // biome-ignore lint/correctness/noComponentHookFactories: called once for each route
-  return function LazyScreen(props: object) {
+  function LazyScreen(props: object) {
     const [error, setError] = useState<unknown>();
     const [, setReady] = useState(Boolean(loaded));
     const [isOffline, setOffline] = useState(false);
@@ -33,11 +41,8 @@ export function lazyScreen<Loaded extends Screen>(
     useEffect(() => {
       if (loaded || isOffline) return;
       let isOpen = true;
-      load().then(
-        (module) => {
-          loaded = module.default;
-          if (isOpen) setReady(true);
-        },
+      preload().then(
+        () => isOpen && setReady(true),
         (reason: unknown) => {
           if (!isOpen) return;
           if (connection.isConnected) setError(reason ?? new Error('The screen did not load'));
@@ -54,5 +59,6 @@ export function lazyScreen<Loaded extends Screen>(
     if (isOffline) return <NetworkView onRetry={() => setOffline(false)} />;
     if (error) throw error;
     return loaded ? createElement(loaded, props) : <LoadingView />;
-  };
+  }
+  return Object.assign(LazyScreen, { preload });
 }
