@@ -26,6 +26,16 @@ const LISTS = {
   'Frames of a screener': ['/screener/1/top-gainers/', 'Current Price'],
   'Frames of 500 funds': ['/mutual-fund-screener/', 'Subcategories'],
 };
+/** Those of a user who owns and follows many stocks: the request, how many rows, the link, a text. */
+const OWN_LISTS = {
+  'Frames of 500 holdings': ['portfolio/holdings/v2/', 500, '/portfolio/holdings/', 'Sort by:'],
+  'Frames of 200 watched stocks': [
+    'watchlist/tabledata/global/',
+    200,
+    '/watchlist/your_watchlist/',
+    'Core holdings',
+  ],
+} as const;
 const ROUNDS = 3;
 const MEMORY = `Memory after each ${COMPANIES.length} screens`;
 const APP = 8090;
@@ -119,6 +129,47 @@ async function measureEmpty(context: BrowserContext): Promise<Figures> {
   };
 }
 
+/** Repeats the rows of a reply's table until there are that many, each a stock of its own. */
+async function lengthen(context: BrowserContext, path: string, count: number): Promise<void> {
+  await context.route(`**/${path}**`, async (route) => {
+    const response = await route.fetch();
+    const json = await response.json();
+    const { tableHeaders, tableData } = json.body;
+    const id = tableHeaders.findIndex(
+      (column: { unique_name: string }) => column.unique_name === 'stock_id',
+    );
+    json.body.tableData = Array.from({ length: count }, (_, row) =>
+      tableData[row % tableData.length].with(id, 100_000 + row),
+    );
+    await route.fulfill({ response, json });
+  });
+}
+
+async function measureUser(context: BrowserContext): Promise<Figures> {
+  const home = `http://localhost:${APP}`;
+  await inNewPage(context, async (page) => {
+    await page.goto(home);
+    await page.getByText('India').click();
+    await page.getByRole('button', { name: 'Sign In', exact: true }).click();
+    await page.getByPlaceholder('Email ID').fill('demo@solvantra.example');
+    await page.getByPlaceholder('Password').fill('practice-1');
+    await page.getByRole('button', { name: 'LogIn', exact: true }).click();
+    await page.getByText('Market breadth').waitFor();
+  });
+  const figures: Figures = {};
+  for (const [name, [path, count, link, text]] of Object.entries(OWN_LISTS)) {
+    await lengthen(context, path, count);
+    figures[name] = await inNewPage(context, async (page) => {
+      const address = `http://localhost:${PRACTICE_PORT}${link}`;
+      await page.goto(`${home}/#open=${encodeURIComponent(address)}`);
+      await page.getByText(text).last().click();
+      await page.waitForTimeout(2000);
+      return frames(page, 'down');
+    });
+  }
+  return figures;
+}
+
 async function measureApp(context: BrowserContext): Promise<Figures> {
   const home = `http://localhost:${APP}`;
   const widgets = `http://localhost:${GALLERY}`;
@@ -185,6 +236,7 @@ await build(['web'], 'dist/empty', 'tests/empty/index.tsx');
 const practice = (await portIsFree(PRACTICE_PORT))
   ? start('node', ['practice-server/main.ts'])
   : undefined;
+process.once('exit', () => practice?.kill());
 const close = await Promise.all([
   serve('dist/web', APP),
   serve('dist/gallery', GALLERY),
@@ -197,6 +249,7 @@ const kB = (folder: string) => `${Math.round(startBundle(folder).bytes / 1000)} 
 const app = {
   'Start bundle': kB('dist/web'),
   ...(await measureApp(await browser.newContext(phone))),
+  ...(await measureUser(await browser.newContext(phone))),
 };
 const empty: Figures = {
   'Start bundle': kB('dist/empty'),
@@ -211,4 +264,3 @@ for (const [name, value] of Object.entries(app)) line(name, value, empty[name] ?
 
 await browser.close();
 for (const end of close) end();
-practice?.kill();
