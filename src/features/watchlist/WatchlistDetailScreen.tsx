@@ -327,6 +327,8 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
             loader={this.stocks}
             underMenu
             initialNumToRender={3}
+            // These cards are tall and full: one at a time keeps up with a thumb, two would miss frames.
+            maxToRenderPerBatch={1}
             showsVerticalScrollIndicator={false}
             ListHeaderComponent={this.renderPills()}
             renderItem={this.renderItem}
