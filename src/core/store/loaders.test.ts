@@ -87,6 +87,15 @@ it('does not undo what the user has changed since it asked', async () => {
   mark({ 11: [2, 3], 12: [4] });
   await answered();
   expect(store.getState().watchlist.activeWatchlist).toEqual({ 11: [2, 3], 12: [4] });
+
+  answer(0, { stock_id_List: [11, 12, 13] });
+  for (const load of [getActiveWatchlist, loadDashboardCombinedUserStuffs]) {
+    mark({ 11: [2], 12: [4] });
+    store.dispatch(load(BASE, 'app', 'user'));
+    mark({ 11: [2], 14: [4] });
+    await answered();
+    expect(store.getState().watchlist.activeWatchlist).toEqual({ 11: [2], 13: [], 14: [4] });
+  }
 });
 
 it('keeps the market quotes of an earlier load when a new one fails', async () => {

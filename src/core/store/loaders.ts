@@ -66,17 +66,37 @@ export const loadUserDashboard =
       }, userToken),
     );
 
+/**
+ * Which stocks are watched, by an answer that knows nothing of what the user has changed since
+ * `asked`. In which lists they are, it does not tell.
+ */
+function updateWatched(
+  told: ActiveWatchlistMap,
+  asked: ActiveWatchlistMap = {},
+  held: ActiveWatchlistMap = {},
+): ActiveWatchlistMap {
+  const kept = Object.keys(told).filter((id) => id in held || !(id in asked));
+  const added = Object.keys(held).filter((id) => !(id in asked));
+  return Object.fromEntries([...kept, ...added].map((id) => [id, held[id] ?? []]));
+}
+
 export const loadDashboardCombinedUserStuffs =
   (baseURL: Text, appToken: Text, userToken: Text): AppThunk =>
-  (dispatch) =>
+  (dispatch, getState) => {
+    const asked = getState().watchlist.activeWatchlist;
     getDashboardCombinedUserStuffs(
       baseURL,
       appToken,
       userToken,
       whileSameAsker((lists, failed) => {
-        if (!failed) dispatch({ type: types.DASHBOARD_COMBINED_USER_STUFFS, payload: lists });
+        if (failed) return;
+        const held = getState().watchlist.activeWatchlist;
+        const activeWatchlist = updateWatched(lists.activeWatchlist, asked, held);
+        const payload = { ...lists, activeWatchlist };
+        dispatch({ type: types.DASHBOARD_COMBINED_USER_STUFFS, payload });
       }, userToken),
     );
+  };
 
 export const loadWatchlist =
   (baseURL: Text, appToken: Text, userToken: Text, stockId?: Id | null): AppThunk =>
@@ -93,15 +113,19 @@ export const loadWatchlist =
 
 export const getActiveWatchlist =
   (baseURL: Text, appToken: Text, userToken: Text): AppThunk =>
-  (dispatch) =>
+  (dispatch, getState) => {
+    const asked = getState().watchlist.activeWatchlist;
     getWatchlistActiveStock(
       baseURL,
       appToken,
       userToken,
-      whileSameAsker((activeWatchlist, failed) => {
-        if (!failed) dispatch({ type: types.SET_ACTIVE_WATCHLIST, payload: activeWatchlist });
+      whileSameAsker((told, failed) => {
+        if (failed) return;
+        const payload = updateWatched(told, asked, getState().watchlist.activeWatchlist);
+        dispatch({ type: types.SET_ACTIVE_WATCHLIST, payload });
       }, userToken),
     );
+  };
 
 /**
  * Asks which watchlists hold the stock, and hands on the map that says so. Only the stock's own
