@@ -65,9 +65,12 @@ export const notifications = {
     Notifications.addNotificationResponseReceivedListener(open);
     void attemptAsync(async () => open(Notifications.getLastNotificationResponse()), undefined);
     void attemptAsync(async () => {
-      await Notifications.requestPermissionsAsync({
-        ios: { allowAlert: true, allowBadge: true, allowSound: true },
-      });
+      // Android shows one question at a time, and may leave a second one without an answer for ever.
+      if (!isAndroid) {
+        await Notifications.requestPermissionsAsync({
+          ios: { allowAlert: true, allowBadge: true, allowSound: true },
+        });
+      }
       // iOS gives the phone a token of its own; senders know it by that of the messaging service.
       handlers.onRegister({ token: await push.getToken() });
     }, undefined);
