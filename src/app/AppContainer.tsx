@@ -1,7 +1,7 @@
 import type { NavigationContainerRefWithCurrent, ParamListBase } from '@react-navigation/native';
 import { createRef, PureComponent, type ReactNode } from 'react';
 import { Alert, StatusBar, StyleSheet, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { type Edges, SafeAreaView } from 'react-native-safe-area-context';
 import { connect } from 'react-redux';
 import { APP_VERSION } from '@/core/constants';
 import { setGlobalCountryConfig } from '@/core/country';
@@ -32,6 +32,11 @@ import { GlobalText } from './GlobalText';
 import { IncomingLinks } from './IncomingLinks';
 import { NotificationListener } from './NotificationListener';
 
+/**
+ * Android draws apps under its navigation buttons, too, where nothing can be read or pressed; on an
+ * iPhone the screens reach down to the bottom edge.
+ */
+const EDGES: Edges | undefined = os === 'android' ? undefined : ['top'];
 const START_UP_MS = 1800;
 const NAVIGATION_POLL_MS = 300;
 const SETTINGS_RELOAD_MS = 86_400_000;
@@ -214,7 +219,7 @@ class AppContainerView extends PureComponent<Props> {
   override render() {
     const backgroundColor = this.props.statusBarColor || String(newColors.GREYSCALE_0);
     return (
-      <SafeAreaView edges={['top']} style={[styles.fill, { backgroundColor }]}>
+      <SafeAreaView edges={EDGES} style={[styles.fill, { backgroundColor }]}>
         <View style={styles.fill}>
           <StatusBar barStyle={this.props.isDarkMode ? 'light-content' : 'dark-content'} />
           <CountrySwitchRbSheet ref={this.countrySwitchOptions} />

@@ -1,6 +1,4 @@
-import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { newColors, themed, wp } from '@/core/theme';
 import { Overlay, type OverlayProps } from './Overlay';
 
@@ -18,7 +16,6 @@ export function BottomSheet({
   style,
   ...rest
 }: BottomSheetProps) {
-  const insets = useContext(SafeAreaInsetsContext);
   const styles = themedStyles();
   return (
     <Overlay
@@ -26,7 +23,7 @@ export function BottomSheet({
       coverScreen
       position="bottom"
       dragArea={closeOnDragDown ? DRAG_AREA : 0}
-      style={[styles.sheet, { paddingBottom: insets?.bottom ?? 0 }, style]}
+      style={[styles.sheet, style]}
     >
       {closeOnDragDown && <View style={styles.handle} />}
       {children}

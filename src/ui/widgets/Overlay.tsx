@@ -181,6 +181,8 @@ export function Overlay(props: PlacedOverlayProps) {
   const size: ViewStyle = {
     height: fixedHeight || undefined,
     width: props.width === undefined ? '100%' : toPoints(props.width, wp),
+    // What the phone keeps for its own buttons or bar stays empty.
+    ...(position === 'bottom' && { paddingBottom: insets?.bottom ?? 0 }),
   };
 
   const content = (
