@@ -21,8 +21,6 @@ export function subscribeUrls(listener: (url: string) => void): () => void {
     if (link) listener(link);
   };
   window.addEventListener('hashchange', report);
-  // One may have come while the app was starting.
-  report();
   return () => window.removeEventListener('hashchange', report);
 }
 

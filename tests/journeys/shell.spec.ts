@@ -19,12 +19,18 @@ test('a link that opens a new app waits until its user has picked a region', asy
   await expect(page.frameLocator('iframe').locator('h1')).toContainText('Help');
 });
 
-test('a link that comes while the app starts leads on, too', async ({ page }) => {
+test('a link that comes while the app starts takes the place of the one that started it', async ({
+  page,
+}) => {
   await enterAsGuest(page);
-  await page.reload();
+  await page.goto('about:blank');
+  await follow(page, '/stock-search/');
   await expect(page.getByLabel('Solvantra')).toBeVisible();
   await follow(page, '/mapp/webview/help/');
   await expect(page.frameLocator('iframe').locator('h1')).toContainText('Help');
+  await page.goBack();
+  await expect(page.getByText('Search for Stock')).toBeVisible();
+  await expect(page.locator('iframe')).toHaveCount(0);
 });
 
 test('a link to another country asks first, and then leads on', async ({ page }) => {
