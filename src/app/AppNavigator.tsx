@@ -9,6 +9,7 @@ import { StyleSheet } from 'react-native';
 import { connect } from 'react-redux';
 import type { RootState } from '@/core/store';
 import { newColors, wp } from '@/core/theme';
+import { device } from '@/platform/device';
 import { Reach } from '@/platform/reach';
 import { DrawerMenu } from './DrawerMenu';
 import { pushOnce } from './pushOnce';
@@ -87,7 +88,7 @@ interface State {
 
 /**
  * The splash first, then the screens for those who have entered the app or for all others. They are
- * drawn beside the splash, out of sight, and come to life when it ends.
+ * drawn beside the splash, out of sight, where the system can do that, and come to life when it ends.
  */
 class AppNavigatorView extends PureComponent<Props, State> {
   override state = { showSplashScreen: true, hasCode: false };
@@ -108,12 +109,13 @@ class AppNavigatorView extends PureComponent<Props, State> {
   override render() {
     const { isInside, countryCode } = this.props;
     const { showSplashScreen, hasCode } = this.state;
+    const isDrawn = !showSplashScreen || (hasCode && device.canDrawHidden());
     const Screens = countryCode && isInside ? DrawerNavigator : AuthStack;
     return (
       <>
         {showSplashScreen && <SplashScreen />}
         <Activity mode={showSplashScreen ? 'hidden' : 'visible'}>
-          {(hasCode || !showSplashScreen) && <Screens code={countryCode} />}
+          {isDrawn && <Screens code={countryCode} />}
         </Activity>
       </>
     );

@@ -13,6 +13,8 @@ export const device = {
   androidApiLevel: (): number => (Platform.OS === 'android' ? Number(Platform.Version) : 0),
   /** An iPhone whose display has a cut-out. */
   isNotchedIphone: (): boolean => Platform.OS === 'ios' && DeviceInfo.hasNotch(),
+  /** Android builds the views of hidden screens as well, and attaches them anew when they appear. */
+  canDrawHidden: (): boolean => Platform.OS !== 'android',
   uniqueId: (): Promise<string> => DeviceInfo.getUniqueId(),
   name: (): Promise<string> => DeviceInfo.getDeviceName(),
   apiLevel: (): Promise<number> => DeviceInfo.getApiLevel(),

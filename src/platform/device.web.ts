@@ -12,6 +12,7 @@ export const device = {
   systemVersion: (): string => (isIos ? '17.2' : '14'),
   androidApiLevel: (): number => (isIos ? 0 : ANDROID_API_LEVEL),
   isNotchedIphone: (): boolean => false,
+  canDrawHidden: (): boolean => true,
   uniqueId: async (): Promise<string> => 'browser',
   name: async (): Promise<string> => 'Browser',
   apiLevel: async (): Promise<number> => (isIos ? -1 : ANDROID_API_LEVEL),
