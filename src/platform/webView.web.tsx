@@ -62,6 +62,7 @@ export function WebView(props: WebViewProps) {
   latest.current = props;
   const [shown, setShown] = useState(uri);
   const [loading, setLoading] = useState(true);
+  const [hasFailed, setHasFailed] = useState(false);
   const [version, setVersion] = useState(0);
   const current = useRef(uri);
 
@@ -144,7 +145,9 @@ export function WebView(props: WebViewProps) {
     setLoading(false);
     const event = { nativeEvent: navigation(current.current, false) };
     // The browser's own page on a failure counts as loaded.
-    if (html === undefined && !navigator.onLine) {
+    const isOffline = html === undefined && !navigator.onLine;
+    setHasFailed(isOffline);
+    if (isOffline) {
       props.onError?.(event as unknown as Parameters<NonNullable<typeof props.onError>>[0]);
     }
     if (props.injectedJavaScript) run(props.injectedJavaScript);
@@ -170,6 +173,9 @@ export function WebView(props: WebViewProps) {
           onLoad={onLoad}
           style={{ border: 0, flex: 1, width: '100%', height: '100%' }}
         />
+      )}
+      {hasFailed && (
+        <View style={StyleSheet.absoluteFill}>{props.renderError?.(undefined, 0, '')}</View>
       )}
       {loading && props.startInLoadingState && (
         <View style={StyleSheet.absoluteFill}>{props.renderLoading?.()}</View>

@@ -85,6 +85,13 @@ test('a page that failed loads again with the connection, one that stands does n
   expect(mockReload).toHaveBeenCalledTimes(1);
 });
 
+test('a page that the server does not bring is said to have failed, and can be tried again', async () => {
+  await show({ url: PAGE });
+  await render(screen.getByTestId('page').props.renderError());
+  await fireEvent.press(screen.getByRole('button', { name: 'Try Again' }));
+  expect(mockReload).toHaveBeenCalledTimes(1);
+});
+
 test('an address that comes while the app is away loads on the return', async () => {
   jest.mocked(getUserDetails).mockImplementation((_base, _app, _user, callback) => {
     mockAppState('background');

@@ -68,6 +68,13 @@ const START_SCRIPT = `
 
 const TOAST_MS = 2000;
 
+/** A phone names no reason that a user could read. */
+const failureNow = (): LoadFailure => ({
+  during: 'load',
+  why: connection.isConnected ? 'refused' : 'offline',
+  message: 'Please try again',
+});
+
 /** A web page inside a screen, chiefly one of the server's own. */
 export function SVWebview(props: SVWebviewProps) {
   const {
@@ -162,8 +169,7 @@ export function SVWebview(props: SVWebviewProps) {
         if (status === 0 || ignoreAuthCheck) showPage(url);
         else if (status !== 100) {
           hasFailed.current = true;
-          const why = connection.isConnected ? 'refused' : 'offline';
-          setFailure({ during: 'load', why, message: 'Please try again' });
+          setFailure(failureNow());
         }
       },
       { showLogin: handleNonLoggedInUsers },
@@ -285,8 +291,9 @@ export function SVWebview(props: SVWebviewProps) {
           setSupportMultipleWindows={false}
           startInLoadingState
           renderLoading={() => <LoadingView />}
-          // Without a text of ours the phone would draw its own page of errors.
-          renderError={() => <View />}
+          renderError={() => (
+            <LoadFailureView failure={failureNow()} onRetry={() => web.current?.reload()} />
+          )}
           onError={(event) => {
             hasFailed.current = true;
             onError?.(event);
