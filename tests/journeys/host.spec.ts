@@ -30,7 +30,7 @@ test('a guest signs in on the way and files the stock in a list of his own', asy
   await page.getByLabel('Enter Watchlist Title').fill('Breakfast');
   await context.setOffline(true);
   await button(page, 'Create & Add Stock to Watchlist').click();
-  await says(page, 'failed');
+  await says(page, 'Network request failed');
   await context.setOffline(false);
   // The list comes into being, but the stock does not get in at the first try.
   answer({ path: 'watchlist/push/', status: 1, statusDescription: 'Busy' });

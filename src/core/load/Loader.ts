@@ -76,6 +76,10 @@ export const NETWORK_FAILED = 'Network request failed';
 const TRY_AGAIN = 'Please try again';
 const OFFLINE = 'No Internet Connection';
 
+/** A sentence for the user in place of what a request says of its failure. */
+export const failureText = (message?: string | null): string =>
+  message === NO_REPLY ? NETWORK_FAILED : message || TRY_AGAIN;
+
 const isSameQuestion = (a: unknown, b: unknown): boolean =>
   Object.is(a, b) || JSON.stringify(a) === JSON.stringify(b);
 
@@ -298,8 +302,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
       },
       fail: (message) => {
         if (!take()) return;
-        const text = message === NO_REPLY ? NETWORK_FAILED : message;
-        fail(said || text || TRY_AGAIN);
+        fail(said || failureText(message));
       },
       server: <Body>(request: LoadRequest, read: (reply: ResponseEnvelope<Body>) => Value) =>
         callService<Body>({

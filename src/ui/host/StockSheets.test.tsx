@@ -93,7 +93,7 @@ test('a stock enters and leaves a watchlist, and a refusal changes nothing', asy
   await open((handle) => handle.showWatchlist(STOCK));
 
   await press('Add to Core');
-  expect(screen.getByText('failed')).toBeOnTheScreen();
+  expect(screen.getByText('Network request failed')).toBeOnTheScreen();
   expect(store.getState().watchlist.activeWatchlist).toEqual({});
 
   await press('Add to Core');

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { POST_METHOD } from '@/core/constants';
 import { dateStringFromObj } from '@/core/format';
 import { readDecimal } from '@/core/format/numbers';
-import { whileSameAsker } from '@/core/load';
+import { failureText, whileSameAsker } from '@/core/load';
 import { PORTFOLIO_HOLDINGS_SELLFIFO_URL } from '@/core/request/endpoints';
 import { getSellFifoFormData, type SellFifoFormData } from '@/core/services/lists';
 import { trades } from '@/core/trades';
@@ -79,7 +79,7 @@ export function SellFifoSheet(props: SellFifoSheetProps) {
     const open = whileSameAsker((rows: SellRows | undefined, message?: string) => {
       latest.current.onFormData?.(rows ?? []);
       if (!rows) {
-        latest.current.showToast(message || TRY_AGAIN);
+        latest.current.showToast(failureText(message));
         return;
       }
       const choices = rows.map(([id, portfolio, held]) => [id, portfolio, held ?? 0] as const);

@@ -2,7 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Image, type ImageSourcePropType, StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { LOGIN_SIGNUP, POST_METHOD } from '@/core/constants';
-import { Loader, OnceOnly, sendChange, useLoader } from '@/core/load';
+import { failureText, Loader, OnceOnly, sendChange, useLoader } from '@/core/load';
 import {
   DELETE_PORTFOLIO_URL,
   EDIT_PORTFOLIO_URL,
@@ -102,7 +102,7 @@ export function ManagePortfolioScreen(props: Props) {
   };
   const onFailure: FailureCallback = (message, status) => {
     close();
-    tell(message || 'failed');
+    tell(failureText(message));
     // Without a reply the change may have been made.
     if (status === undefined) loader.refresh();
   };

@@ -1,6 +1,6 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type LoadFailure, OnceOnly } from '@/core/load';
+import { failureText, type LoadFailure, OnceOnly } from '@/core/load';
 import { hp, newColors, themed, wp } from '@/core/theme';
 import type { Id } from '@/core/types';
 import { useLatest } from '@/ui/host/session';
@@ -71,8 +71,7 @@ export function ScreenerAlerts(props: ScreenerAlertsProps) {
     }
     if (!once.take()) return;
     setSending(true);
-    const tell = (message?: string) =>
-      toast.current?.show(message || 'failed', TOAST_MS, closeDialog);
+    const tell = (message: string) => toast.current?.show(message, TOAST_MS, closeDialog);
     modifyScreenerAlert(
       {
         screenerId: screenId,
@@ -88,9 +87,9 @@ export function ScreenerAlerts(props: ScreenerAlertsProps) {
         onDone: ({ head, body }) => {
           const saved = toAlert(body);
           if (Object.keys(saved).length > 0) latestOnChange.current?.(saved);
-          tell(head.statusDescription);
+          tell(head.statusDescription || 'Alert saved');
         },
-        onFailure: tell,
+        onFailure: (message) => tell(failureText(message)),
       },
     );
   };

@@ -1,7 +1,7 @@
 import { lazy, PureComponent, type ReactNode, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
-import { Loader, OnceOnly, whileSameAsker } from '@/core/load';
+import { failureText, Loader, OnceOnly, whileSameAsker } from '@/core/load';
 import { hp, themed } from '@/core/theme';
 import type { Id, ServerRecord, StockRouteParams } from '@/core/types';
 import { type DragListProps, useDragScroll } from '@/platform/dragList';
@@ -228,9 +228,11 @@ class MyMetricsView extends PureComponent<Props, State> {
     this.setState({ isSaving: true });
     const metrics = this.getWorkingList();
     const labels = [...metrics.values()].map(({ label }) => label);
-    const tell = whileSameAsker(({ status, statusDescription = '' }: Saved) => {
-      if (statusDescription) baseRef?.showToast?.(statusDescription, TOAST_MS);
-      if (status === undefined || Number(status) !== 0) return;
+    const tell = whileSameAsker(({ status, statusDescription }: Saved) => {
+      const isSaved = status !== undefined && Number(status) === 0;
+      const text = isSaved ? statusDescription : failureText(statusDescription);
+      if (text) baseRef?.showToast?.(text, TOAST_MS);
+      if (!isSaved) return;
       this.setState({ isEditing: false, edits: NO_EDITS });
       saves += 1;
       this.savesSeen = saves;

@@ -1,6 +1,6 @@
 import { type Ref, useEffect, useRef, useState } from 'react';
 import { PixelRatio, StyleSheet, Text, View } from 'react-native';
-import { OnceOnly, whileSameAsker } from '@/core/load';
+import { failureText, OnceOnly, whileSameAsker } from '@/core/load';
 import { fontsize, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { SheetButton } from '@/ui/host/sheets/controls';
 import { HostSheet, type HostSheetHandle } from '@/ui/host/sheets/HostSheet';
@@ -134,7 +134,8 @@ function StockMyNotesEditPopupCard(props: EditCardProps) {
   const save = () => {
     if (!once.take()) return;
     const tell = whileSameAsker((isSaved: boolean, message?: string) => {
-      if (message) baseRef?.showToast?.(message, TOAST_MS);
+      const said = isSaved ? message : failureText(message);
+      if (said) baseRef?.showToast?.(said, TOAST_MS);
       keep(isSaved ? undefined : text);
       if (isSaved) onSave(text);
       // It may have been closed meanwhile, and opened again for another text.
@@ -145,7 +146,7 @@ function StockMyNotesEditPopupCard(props: EditCardProps) {
       tell(...outcome);
     };
     if (!baseURL) {
-      end(false, 'failed');
+      end(false);
       return;
     }
     updateNotes(

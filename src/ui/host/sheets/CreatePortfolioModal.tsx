@@ -2,7 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { getCountryConfigByCode } from '@/core/country';
-import { OnceOnly, whileSameAsker } from '@/core/load';
+import { failureText, OnceOnly, whileSameAsker } from '@/core/load';
 import { addNewPortfolio } from '@/core/services/lists';
 import { setActiveStockCountry } from '@/core/store/actions';
 import { hp, themed } from '@/core/theme';
@@ -84,7 +84,7 @@ export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
         setRefreshing(false);
         if (!isDone) {
           once.release();
-          frame.current?.showToast(answer || 'Please try again');
+          frame.current?.showToast(failureText(answer));
           return;
         }
         add(answer);

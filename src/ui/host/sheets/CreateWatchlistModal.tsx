@@ -1,6 +1,6 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { OnceOnly, whileSameAsker } from '@/core/load';
+import { failureText, OnceOnly, whileSameAsker } from '@/core/load';
 import { createNewWatchlist, pushPopStockFromWatchlist } from '@/core/services/lists';
 import { hp, themed } from '@/core/theme';
 import type { ActiveWatchlistMap, SelectedStock, WatchlistEntry } from '@/core/types';
@@ -62,15 +62,15 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
     once.release();
   };
 
-  const fail = (message: string | undefined) => {
+  const fail = (message?: string) => {
     release();
-    if (message) frame.current?.showToast(message);
+    frame.current?.showToast(failureText(message));
   };
 
   const addStock = (id: number, name: string) => {
     const stockId = stockIdOf(stock);
     if (!stockId) {
-      fail('Please try again');
+      fail();
       return;
     }
     const finish = whileSameAsker(() => {
@@ -95,7 +95,7 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
       'push',
       (isDone, _status, message) => {
         if (!isDone) {
-          fail(message || 'Please try again');
+          fail(message);
           return;
         }
         unfilled.current = undefined;
@@ -107,7 +107,7 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
 
   const createWatchlist = () => {
     if (!baseURL) {
-      fail('Please try again');
+      fail();
       return;
     }
     if (!once.take()) return;

@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { OnceOnly, whileSameAsker } from '@/core/load';
+import { failureText, OnceOnly, whileSameAsker } from '@/core/load';
 import { pushPopStockFromWatchlist } from '@/core/services/lists';
 import type { AppDispatch } from '@/core/store';
 import { getActiveWatchlistByStockId } from '@/core/store/loaders';
@@ -75,7 +75,7 @@ export function WatchlistModal(props: WatchlistModalProps) {
     const operation = activeWatchlist[stockId]?.includes(id) ? 'pop' : 'push';
     const settle = whileSameAsker((isDone: boolean, message?: string) => {
       if (!isDone) {
-        frame.current?.showToast(message || 'Please try again');
+        frame.current?.showToast(failureText(message));
         return;
       }
       const isAdded = operation === 'push';
