@@ -140,6 +140,8 @@ describe('the reply', () => {
   const onSuccess = jest.fn();
   const onFailure = jest.fn();
 
+  beforeEach(() => store.dispatch(doUserLogin('user')));
+
   const answer = (head: object | null, cookie: string | null = null) => {
     const text = head ? JSON.stringify({ head, body: {} }) : '<html>';
     jest.mocked(sendHttp).mockResolvedValueOnce({
@@ -179,6 +181,16 @@ describe('the reply', () => {
     }
     expect(onFailure).toHaveBeenCalledWith('why', Number(status), expect.anything());
     expect(onSuccess).not.toHaveBeenCalled();
+  });
+
+  test.each([{ status: 100 }, null])('%j is not told to who has signed in since', async (head) => {
+    answer(head);
+    const late = send();
+    store.dispatch(doUserLogin('another'));
+    await late;
+    expect(onFailure).toHaveBeenCalledTimes(1);
+    expect(handler.showLogin).not.toHaveBeenCalled();
+    expect(handler.showToast).not.toHaveBeenCalled();
   });
 
   test('a page in place of a reply is a failed request, reported without what is private', async () => {
@@ -254,7 +266,6 @@ describe('the reply', () => {
 
   test('the login cookie follows the replies of the maker alone', async () => {
     const cookie = () => store.getState().user.cookie;
-    store.dispatch(doUserLogin('user'));
     answer({ status: 0 }, 'session=1');
     await send();
     expect(cookie()).toBe('session=1');

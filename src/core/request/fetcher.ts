@@ -71,8 +71,11 @@ export function fetcher<Body = unknown>(
   extra: ExtraOptions = {},
 ): void {
   let address = url;
-  // The cookie of a late answer would sign in again who has signed out.
+  // The cookie of a late answer would sign in again who has signed out, and its refusal would make a
+  // guest of who has signed in since.
   const keep = whileSameAsker(keepCookie, userToken);
+  const refuse = whileSameAsker(answerFailure, userToken);
+  const tell = whileSameAsker((text: string) => handler?.showToast?.(text), userToken);
   const limit = new AbortController();
   const end = () => limit.abort();
   const timer = setTimeout(end, ANSWER_WITHIN_MS);
@@ -112,7 +115,7 @@ export function fetcher<Body = unknown>(
       onSuccess?.(reply);
       return;
     }
-    if (handler) answerFailure(handler, status, reply.head.webviewUrl);
+    if (handler) refuse(handler, status, reply.head.webviewUrl);
     onFailure?.(reply.head.statusDescription ?? '', status, reply);
   };
 
@@ -120,7 +123,7 @@ export function fetcher<Body = unknown>(
     stopClock();
     // Asked before the callback, which may well end the signal of a request that failed by itself.
     const isCancelled = signal?.aborted;
-    if (!isCancelled) runGuarded(() => handler?.showToast?.('Network request failed'));
+    if (!isCancelled) runGuarded(() => tell('Network request failed'));
     runGuarded(() => onFailure?.('failed'));
     if (isCancelled) return;
     setCrashlyticsLog(address.split(PART_URL)[1] ?? address, { ...fields, url: address });

@@ -31,7 +31,8 @@ const answer = (status: number, ms = 0) =>
   });
 const pass = (ms: number) => act(async () => void (await jest.advanceTimersByTimeAsync(ms)));
 const request = async (handler = host.current) => {
-  await act(async () => fetcher(`${API}x/`, 'GET', {}, handler, 'app', 'user'));
+  const { token } = store.getState().user;
+  await act(async () => fetcher(`${API}x/`, 'GET', {}, handler, 'app', token));
   await pass(300);
 };
 
