@@ -48,6 +48,12 @@ test('signs out only once the server has agreed', async () => {
   expect(screen.getByText('Please try again')).toBeTruthy();
   expect(store.getState().user.isLoggedIn).toBe(true);
 
+  // The menu can be closed meanwhile, and somebody else sign in.
+  store.dispatch(doUserLogin('another'));
+  await act(async () => answer({ head: { status: 0 } }));
+  expect(store.getState().user.isLoggedIn).toBe(true);
+
+  store.dispatch(doUserLogin('token'));
   await act(async () => answer({ head: { status: 0 } }));
   expect(store.getState().user).toMatchObject({ isLoggedIn: false, isGuestUser: false });
   expect(navigation.closeDrawer).toHaveBeenCalled();

@@ -106,7 +106,7 @@ class DrawerMenuListView extends PureComponent<Props, State> {
         this.toastRef.show('Please try again', TOAST_MS);
         return;
       }
-      void signOut();
+      void signOut(userState.token);
       this.props.navigation.closeDrawer();
     });
   };

@@ -1,3 +1,4 @@
+import type { Token } from './request/types';
 import { clearAsync } from './storage';
 import { store } from './store';
 import {
@@ -11,8 +12,12 @@ import {
 /**
  * Forgets the user and what is his, not the country and the look. The storage comes first: it holds
  * the saved store too, and what the store saves after these actions must stay.
+ *
+ * An answer that ends the sign-in of a certain user names his token: who has signed in since stays.
  */
-export async function signOut(): Promise<void> {
+export async function signOut(userToken?: Token): Promise<void> {
+  const { isLoggedIn, token } = store.getState().user;
+  if (userToken && isLoggedIn && token !== userToken) return;
   await clearAsync();
   store.dispatch(doUserLogout());
   store.dispatch(clearPortfolio());

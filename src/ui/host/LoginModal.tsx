@@ -48,10 +48,8 @@ export function LoginModal({ ref, refreshScreen }: LoginModalProps) {
     const asked = store.getState().user;
     if (!asked.isLoggedIn) return;
     getUserDetails(baseURL, appToken, asked.token, (_user, status) => {
-      // By now the host has made him a guest. Only who has signed in since is somebody else.
-      const { isLoggedIn, token } = store.getState().user;
-      const isSomebodyElse = isLoggedIn && token !== asked.token;
-      if (status === 100 && !isSomebodyElse) void signOut();
+      // By now the host has made him a guest.
+      if (status === 100) void signOut(asked.token);
     });
   };
 
