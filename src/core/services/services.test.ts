@@ -1,6 +1,6 @@
 import { METHOD_POST_HOSTNAME } from '@/core/constants';
 import { store } from '@/core/store';
-import { setActiveStockCountry } from '@/core/store/actions';
+import { doUserLogin, setActiveStockCountry } from '@/core/store/actions';
 import { sendHttp } from '@/platform/http';
 import { signInWithFacebook } from '@/platform/signIn';
 import { getStockAlert } from './alerts';
@@ -15,6 +15,7 @@ import { getStocksCardData, getTrendingNews, mapStocksData } from './market';
 import { getSuperstarStockHoldingGlobal, loadSuperstar } from './superstar';
 import {
   doFacebookLogin,
+  doLoginApi,
   doSignUpOtpVerification,
   getDashboardCombinedUserStuffs,
   getServerCacheData,
@@ -149,8 +150,21 @@ describe('signing in', () => {
     expect(sent()).toEqual(['auth/facebook/', { access_token: 'theirs' }]);
   });
 
+  test('an answer that comes after that of a newer sign-in counts as refused', async () => {
+    const [first, second] = [jest.fn(), jest.fn()];
+    answer({ key: 'first' });
+    doLoginApi(BASE, 'app', 'a@b.in', 'secret', first);
+    answer({ key: 'second' });
+    await outcome((done) =>
+      validateOTPLogin(BASE, 'app', 'c@d.in', '1', second.mockImplementation(done)),
+    );
+    expect(first.mock.calls).toEqual([[null]]);
+    expect(second.mock.calls).toEqual([[{ key: 'second' }]]);
+  });
+
   test('an expired sign-in opens the login and names its status', async () => {
     const showLogin = jest.fn();
+    store.dispatch(doUserLogin('user'));
     answer({}, { status: 100 });
     const result = await outcome((done) => getUserDetails(...ACCESS, done, { showLogin }));
     expect(result).toEqual([{}, 100]);

@@ -61,6 +61,21 @@ const nothing = () => {};
 
 // Signing in, up and out
 
+let signIns = 0;
+
+/**
+ * For the answer to a sign-in. The user may have gone back meanwhile and signed in as somebody else,
+ * whom an earlier answer must not replace: it counts as refused.
+ */
+function ifNewest<Answer extends unknown[]>(
+  accept: (...answer: Answer) => void,
+  refuse: () => void,
+): (...answer: Answer) => void {
+  signIns += 1;
+  const own = signIns;
+  return (...answer) => (own === signIns ? accept(...answer) : refuse());
+}
+
 export function doLoginApi(
   baseURL: BaseURL,
   appToken: Token,
@@ -75,7 +90,10 @@ export function doLoginApi(
     method: POST_METHOD,
     fields: { email, password },
     event: 'url',
-    onSuccess: ({ body }) => callback(body),
+    onSuccess: ifNewest(
+      ({ body }) => callback(body),
+      () => callback(null),
+    ),
     onFailure: () => callback(null),
   });
 }
@@ -96,7 +114,10 @@ function exchangeTokens(
     method: POST_METHOD,
     fields,
     event: 'url',
-    onSuccess: ({ body }) => onSuccess(body.key),
+    onSuccess: ifNewest(
+      ({ body }) => onSuccess(body.key),
+      () => onFailure(null),
+    ),
     onFailure: () => onFailure(null),
   });
 }
@@ -284,9 +305,10 @@ export function validateOTPLogin(
   callback: CodeCallback = nothing,
 ): void {
   const fields = { email, otp: String(code) };
+  const accept = ifNewest(callback, () => callback(false));
   sendCodeRequest(baseURL, appToken, VALIDATE_OTP_LOGIN, fields, (outcome) => {
     if ('error' in outcome) callback(false, outcome.error);
-    else if (outcome.accepted) callback(outcome.reply.body);
+    else if (outcome.accepted) accept(outcome.reply.body);
     else callback(false, outcome.reply.head.statusDescription);
   });
 }
@@ -300,9 +322,10 @@ export function doSignUpOtpVerification(
   callback: CodeCallback = nothing,
 ): void {
   const fields = { email, otp: String(code) };
+  const accept = ifNewest(callback, () => callback(false));
   sendCodeRequest(baseURL, appToken, VALIDATE_OTP_SIGNUP, fields, (outcome) => {
     if ('error' in outcome) callback(false, outcome.error);
-    else callback(outcome.reply.body ?? {});
+    else accept(outcome.reply.body ?? {});
   });
 }
 
