@@ -115,16 +115,19 @@ test('the rating popup follows the store, and few stars ask for words', async ()
   await pass(0);
   expect(screen.getByText('Please try again')).toBeOnTheScreen();
 
+  // The words arrive, the stars only at the second try.
   jest.mocked(sendHttp).mockClear();
-  answer(0);
-  answer(0);
-  await fireEvent.press(screen.getByLabelText('SUBMIT FEEDBACK'));
-  await pass(600);
+  for (const status of [0, 1, 0]) answer(status);
+  for (const _ of [1, 2]) {
+    await fireEvent.press(screen.getByLabelText('SUBMIT FEEDBACK'));
+    await pass(600);
+  }
   const bodies = jest
     .mocked(sendHttp)
     .mock.calls.map(([, options]) => JSON.parse(options?.body ?? ''));
   expect(bodies).toMatchObject([
     { Subject: 'App Feedback', Message: 'Too slow' },
+    { rating: 2, rating_status: '' },
     { rating: 2, rating_status: '' },
   ]);
   expect(screen.queryByText('Help Us Improve')).toBeNull();

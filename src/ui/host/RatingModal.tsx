@@ -48,6 +48,8 @@ export function RatingModal({ ref, onBackPress }: RatingModalProps) {
   const modal = useRef<SheetHandle>(null);
   const toast = useRef<ToastHandle>(null);
   const once = useRef(new OnceOnly()).current;
+  /** Has reached the server, while its rating has not. */
+  const sentText = useRef<string>(undefined);
   const [rating, setRating] = useState(0);
   const [showFeedback, setShowFeedback] = useState(false);
   const [showRateBtn, setShowRateBtn] = useState(false);
@@ -99,6 +101,19 @@ export function RatingModal({ ref, onBackPress }: RatingModalProps) {
     }
     setRefreshing(true);
     const { token, fullName, email } = userState;
+    const saveRating = () =>
+      saveUserRating(baseURL, appToken, token, rating, (isSaved) => {
+        if (!isSaved) {
+          endWithFailure();
+          return;
+        }
+        sentText.current = undefined;
+        closeRatingModal();
+      });
+    if (sentText.current === feedbacktext) {
+      saveRating();
+      return;
+    }
     setContactUsForm(
       baseURL,
       appToken,
@@ -113,10 +128,8 @@ export function RatingModal({ ref, onBackPress }: RatingModalProps) {
           endWithFailure(message);
           return;
         }
-        saveUserRating(baseURL, appToken, token, rating, (isSaved) => {
-          if (isSaved) closeRatingModal();
-          else endWithFailure();
-        });
+        sentText.current = feedbacktext;
+        saveRating();
       },
     );
   };
