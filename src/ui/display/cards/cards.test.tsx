@@ -1,7 +1,9 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
+import { setGlobalCountryConfig } from '@/core/country';
 import { store } from '@/core/store';
+import { setCountryCode } from '@/core/store/actions';
 import { newColors } from '@/core/theme';
 import type { StockCardRow, TableCell } from '@/core/types';
 import { GridTable } from './GridTable';
@@ -142,6 +144,15 @@ describe('HoldingsCard', () => {
       color: newColors.ACCENT_RED,
     });
     expect(screen.getByText('Total Investment')).toBeOnTheScreen();
+  });
+
+  it('counts parts of shares in full, in every country', async () => {
+    for (const country of ['USA', 'IND']) {
+      store.dispatch(setCountryCode(country));
+      setGlobalCountryConfig();
+      await render(<HoldingsCard stock={{ ...holding, obj: { qty: 1234.0625 } }} />);
+      expect(screen.getByText('1,234.0625')).toBeOnTheScreen();
+    }
   });
 
   it('shows filtered rows as they came', async () => {

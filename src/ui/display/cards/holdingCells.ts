@@ -1,4 +1,4 @@
-import { countryCurrencyConfig } from '@/core/country';
+import { countryCurrencyConfig, glNumberInLocale } from '@/core/country';
 import {
   amountIn,
   formatNumberToCurrency,
@@ -38,11 +38,15 @@ const known = (value: number) => (Number.isFinite(value) ? value : undefined);
 
 /** The cells that the card works out by itself. */
 const OWN_CELLS: Record<string, (stock: StockCardRow, total: number) => TableCell> = {
-  Quantity: ({ obj }) => ({
-    unique_name: 'Quantity',
-    name: 'Quantity',
-    value: Number.isNaN(toNumber(obj.qty)) ? '-' : numberWithCommas(obj.qty, true),
-  }),
+  Quantity: ({ obj }) => {
+    const quantity = toNumber(obj.qty);
+    return {
+      unique_name: 'Quantity',
+      name: 'Quantity',
+      // Shares are held in small parts, too: none of the decimals is rounded away.
+      value: Number.isNaN(quantity) ? '-' : glNumberInLocale(quantity, 0, 20),
+    };
+  },
   avg_buy_price: (stock) => {
     const invested = toNumber(cellValue(stock, 'total_invested'));
     const quantity = toNumber(cellValue(stock, 'qty') ?? stock.obj.qty);
