@@ -57,6 +57,7 @@ export interface HoldingAddedPayload {
   msg?: string;
 }
 
+/** A failure without a status had no reply: the purchase may have been recorded all the same. */
 export const addStockToPortfolio = service<
   [
     portfolioId: Id,
@@ -66,7 +67,7 @@ export const addStockToPortfolio = service<
     price: number | string,
   ],
   HoldingAddedPayload,
-  [added: HoldingAddedPayload | false]
+  [added: HoldingAddedPayload | false, status?: number]
 >({
   path: PORTFOLIO_ADD_HOLDING_URL,
   method: POST_METHOD,
@@ -79,7 +80,7 @@ export const addStockToPortfolio = service<
     notes: '',
   }),
   result: ({ body }) => [body],
-  failure: () => [false],
+  failure: (_message, status) => [false, status],
 });
 
 export interface SellFifoFormData {

@@ -28,6 +28,7 @@ let answers: Record<string, Answer[]>;
 
 const STOCK = { stock_id: 7, NSEcode: 'STEEL', country: 'IN' };
 const sheets = createRef<StockSheetsHandle>();
+const onPurchase = jest.fn();
 const paths = () => sent.map(({ path }) => path);
 
 beforeEach(async () => {
@@ -54,7 +55,7 @@ beforeEach(async () => {
   store.dispatch(doUserLogin('token'));
   await render(
     <Provider store={store}>
-      <StockSheets ref={sheets} />
+      <StockSheets ref={sheets} onPurchase={onPurchase} />
     </Provider>,
   );
 });
@@ -237,7 +238,8 @@ describe('buying', () => {
 });
 
 describe('a purchase that is still on its way', () => {
-  let answerPurchase: (isDone: boolean) => void;
+  /** Without an outcome the reply is lost. */
+  let answerPurchase: (isDone?: boolean) => void;
 
   const fill = async () => {
     await press('Select a Portfolio');
@@ -252,11 +254,13 @@ describe('a purchase that is still on its way', () => {
     answers['portfolio/list/'] = [{ body: { portfolioList: [[1, 'Old']] } }];
     await open((handle) => handle.showPortfolio(STOCK));
     await fill();
-    const waiting = new Promise<boolean>((resolve) => {
+    const waiting = new Promise<boolean | undefined>((resolve) => {
       answerPurchase = resolve;
     });
     jest.mocked(sendHttp).mockImplementationOnce(async () => {
-      const status = (await waiting) ? 0 : 1;
+      const isDone = await waiting;
+      if (isDone === undefined) throw new Error('offline');
+      const status = isDone ? 0 : 1;
       const reply = { head: { status }, body: { msg: 'Bought' } };
       return { status: 200, header: () => null, text: async () => '', json: async () => reply };
     });
@@ -281,9 +285,12 @@ describe('a purchase that is still on its way', () => {
   });
 
   test.each([
-    [true, 'Added to portfolio'],
-    [false, 'STEEL was not added to the portfolio'],
-  ])('tells on the screen whether it was recorded (%p)', async (isDone, text) => {
+    [true, 'Added to portfolio', 1],
+    [false, 'STEEL was not added to the portfolio', 0],
+    // The holdings tell.
+    [undefined, 'STEEL may not have been added to the portfolio', 1],
+  ])('tells on the screen whether it was recorded (%p)', async (isDone, text, reloads) => {
+    onPurchase.mockClear();
     // The sheet of another stock takes its place.
     await open((handle) => handle.showPortfolio({ stock_id: 8, NSEcode: 'TEA', country: 'IN' }));
     expect(screen.getByText('Add TEA to:')).toBeOnTheScreen();
@@ -291,6 +298,7 @@ describe('a purchase that is still on its way', () => {
     await act(async () => answerPurchase(isDone));
     await pass(0);
     expect(screen.getByText(text)).toBeOnTheScreen();
+    expect(onPurchase).toHaveBeenCalledTimes(reloads);
     expect(screen.queryByText('Bought')).toBeNull();
     await pass(1200);
     expect(screen.getByText('Add TEA to:')).toBeOnTheScreen();

@@ -42,7 +42,7 @@ export interface StockSheetsProps extends StockSheetInputs {
   addedText?: string;
   /** Where confirmations go; without it they show in the middle of the screen. */
   showToast?: (text: string, duration?: number) => void;
-  /** A purchase was recorded. */
+  /** A purchase was recorded, or may have been: no reply came. */
   onPurchase?: () => void;
   /** A stock has come into a watchlist, or has left one. */
   onWatchlistChange?: () => void;
@@ -205,6 +205,7 @@ class StockSheetsView
           coverScreen={coverScreen}
           createNew={() => this.createPortfolio.current?.open()}
           addedTo={this.onAddedToPortfolio}
+          onUnanswered={this.props.onPurchase}
           showToast={this.say}
         />
         <CreatePortfolioModal

@@ -36,6 +36,8 @@ interface StockPortfolioModalProps {
   coverScreen?: boolean;
   createNew: () => void;
   addedTo: () => void;
+  /** No reply came: the purchase may have been recorded all the same. */
+  onUnanswered?: () => void;
   /** On the screen, for an answer that comes after the sheet was closed. */
   showToast?: (text: string) => void;
 }
@@ -89,9 +91,11 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
     showPortfolioAdded: () => frame.current?.showToastWhenOpen('Portfolio added'),
   }));
 
-  const answerFailure = (isInSight: boolean) => {
+  const answerFailure = (isInSight: boolean, isUnanswered: boolean) => {
+    if (isUnanswered) latest.current.onUnanswered?.();
     if (!isInSight) {
-      latest.current.showToast?.(`${titleCode(stock ?? {})} was not added to the portfolio`);
+      const outcome = isUnanswered ? 'may not have been' : 'was not';
+      latest.current.showToast?.(`${titleCode(stock ?? {})} ${outcome} added to the portfolio`);
       return;
     }
     const { countryShortCode } = getCountryConfigByCode(countryCode);
@@ -113,13 +117,13 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
     if (trades.isRunning() || !once.take()) return;
     const end = trades.begin();
     const own = opening.current;
-    const tell = whileSameAsker((answer: HoldingAddedPayload | false) => {
+    const tell = whileSameAsker((answer: HoldingAddedPayload | false, status?: number) => {
       // The user may have closed the sheet meanwhile, and begun another purchase.
       const isSameForm = own === opening.current;
       const isInSight = isSameForm && Boolean(frame.current?.isOpen());
       if (answer === false) {
         if (isSameForm) once.release();
-        answerFailure(isInSight);
+        answerFailure(isInSight, status === undefined);
         return;
       }
       latest.current.addedTo();
@@ -139,9 +143,9 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
       purchase.date,
       purchase.quantity,
       purchase.price,
-      (answer) => {
+      (...answer) => {
         end();
-        tell(answer);
+        tell(...answer);
       },
     );
   };
