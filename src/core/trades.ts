@@ -57,4 +57,30 @@ export const trades = {
   },
 };
 
+/**
+ * For a list of what the user holds or has sold. One that was asked for while a trade was out is old
+ * as soon as the reply to that trade has come.
+ */
+export class TradeFollower {
+  private seen = 0;
+  private wasTrading = false;
+
+  /** To be called with each request for the list. */
+  asked(): void {
+    this.seen = count;
+    this.wasTrading = isRunning();
+  }
+
+  get isOld(): boolean {
+    return this.seen !== count;
+  }
+
+  /** Returns what ends it. */
+  follow(reload: () => void): () => void {
+    return subscribe(() => {
+      if (this.wasTrading && !isRunning()) reload();
+    });
+  }
+}
+
 export const useIsTrading = (): boolean => useSyncExternalStore(subscribe, isRunning);

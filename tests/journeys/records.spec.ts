@@ -63,8 +63,12 @@ test('a sale that is answered after its screen was left shows in the holdings', 
   await button(page, 'Sell').click();
   await page.getByLabel('Quantity').fill('10');
   await page.getByLabel('Sell Price').fill('300');
-  answer({ path: 'portfolio/sellHolding/', delayMs: 2000 });
+  answer({ path: 'portfolio/sellHolding/', delayMs: 4000 });
   await button(page, 'SELL').click();
+  await button(page, 'Go Back').click();
+  await button(page, 'Details').click();
+  const entry = page.getByText('Quantity', { exact: true }).last();
+  await expect(entry.locator('xpath=preceding-sibling::*')).toHaveText(String(held - 10));
   await button(page, 'Go Back').click();
   await expect(figure(page, 'Quantity')).toHaveText(String(held - 10));
 });

@@ -18,7 +18,7 @@ import {
   typographyStyles,
   wp,
 } from '@/core/theme';
-import { trades } from '@/core/trades';
+import { TradeFollower } from '@/core/trades';
 import type { Id, PortfolioEntry, RouteOpener, StockCardRow } from '@/core/types';
 import { getCountryConfigValues } from '@/core/utils';
 import { Tappable } from '@/platform/tappable';
@@ -108,14 +108,11 @@ class HoldingsScreen extends PureComponent<Props, State> {
   /** The direction outlives the list that it was chosen for. */
   private isAscending = store.getState().user.holdingsSortingDetails.order;
   private reported: HoldingsFilter = ALL_ACCOUNTS;
-  private seenTrades = 0;
-  /** Asked for while a trade was out: its reply makes the list another one. */
-  private wasTrading = false;
+  private readonly trades = new TradeFollower();
 
   private readonly holdings = new ListLoader<HoldingsQuestion, StockCardRow, Holdings>({
     request: ({ question, server }) => {
-      this.seenTrades = trades.count;
-      this.wasTrading = trades.isRunning();
+      this.trades.asked();
       server<HoldingsBody | null>(
         { path: PORTFOLIO_HOLDINGS_URL_V2, method: POST_METHOD, fields: toFields(question) },
         ({ body }) => {
@@ -140,14 +137,16 @@ class HoldingsScreen extends PureComponent<Props, State> {
         if (this.props.isSelected) this.getData();
       }),
       navigation?.addListener?.('blur', () => this.sellSheet.current?.drop()),
-      trades.subscribe(this.followTrades),
+      this.trades.follow(() => {
+        if (this.props.isSelected) this.checkForCurrentFilter();
+      }),
     ];
   }
 
   override componentDidUpdate({ isSelected, portfolio }: Props) {
     if (portfolio !== this.props.portfolio) this.followPortfolios();
     const isShownAgain = this.props.isSelected && !isSelected && this.holdings.value;
-    if (isShownAgain && this.seenTrades !== trades.count) this.checkForCurrentFilter();
+    if (isShownAgain && this.trades.isOld) this.checkForCurrentFilter();
   }
 
   private followPortfolios() {
@@ -162,11 +161,6 @@ class HoldingsScreen extends PureComponent<Props, State> {
     this.holdings.drop();
     for (const remove of this.removeListeners) remove?.();
   }
-
-  private followTrades = () => {
-    if (this.wasTrading && !trades.isRunning() && this.props.isSelected)
-      this.checkForCurrentFilter();
-  };
 
   /** An answer may come once another tab is shown. */
   private showToast = (text: string) => {

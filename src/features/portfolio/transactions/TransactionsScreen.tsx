@@ -8,7 +8,7 @@ import { mapSession, type SessionProps } from '@/core/session';
 import type { RootState } from '@/core/store';
 import { loadPortfolio } from '@/core/store/loaders';
 import { hp, themed, wp } from '@/core/theme';
-import { trades } from '@/core/trades';
+import { TradeFollower } from '@/core/trades';
 import type {
   PortfolioEntry,
   RouteOpener,
@@ -81,9 +81,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
   private readonly categorySheet = createRef<StockAddBottomSheetHandle>();
   private readonly periodSheet = createRef<StockAddBottomSheetHandle>();
   private readonly saleSheet = createRef<SaleSheetHandle>();
-  private seenTrades = 0;
-  /** Asked for while a trade was out: its reply makes the list another one. */
-  private wasTrading = false;
+  private readonly trades = new TradeFollower();
   private hasAsked = false;
   private endTrades?: () => void;
 
@@ -92,10 +90,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
       // The very first question names no page.
       const pageNumber = next ?? (this.hasAsked ? FIRST_PAGE : undefined);
       this.hasAsked = true;
-      if (next === undefined) {
-        this.seenTrades = trades.count;
-        this.wasTrading = trades.isRunning();
-      }
+      if (next === undefined) this.trades.asked();
       server<SalesBody | null>(
         {
           path: PORTFOLIO_TRANSACTIONS_URL,
@@ -118,13 +113,15 @@ class TransactionsScreen extends PureComponent<Props, State> {
   });
 
   override componentDidMount() {
-    this.endTrades = trades.subscribe(this.followTrades);
+    this.endTrades = this.trades.follow(() => {
+      if (this.props.isSelected) this.reload();
+    });
   }
 
   override componentDidUpdate({ isSelected, portfolio }: Props) {
     if (portfolio !== this.props.portfolio) this.followPortfolios();
     const isShownAgain = this.props.isSelected && !isSelected && this.sales.value;
-    if (isShownAgain && this.seenTrades !== trades.count) this.reload();
+    if (isShownAgain && this.trades.isOld) this.reload();
   }
 
   private followPortfolios() {
@@ -142,10 +139,6 @@ class TransactionsScreen extends PureComponent<Props, State> {
     this.stockSearch.drop();
     this.typeAhead.drop();
   }
-
-  private followTrades = () => {
-    if (this.wasTrading && !trades.isRunning() && this.props.isSelected) this.reload();
-  };
 
   /** An answer may come once another tab is shown. */
   private showToast = (text: string) => {
