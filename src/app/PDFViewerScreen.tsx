@@ -3,6 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import { connect } from 'react-redux';
 import { GET_METHOD, METHOD_GET_HOSTNAME, ToolbarStates } from '@/core/constants';
 import { getCountryConfigByCode } from '@/core/country';
+import { currentAsker, isSameAsker } from '@/core/load';
 import { isOwnUrl } from '@/core/ownHost';
 import { fetcher, replaceDomainWithTestURL } from '@/core/request';
 import { mapSession, type SessionProps } from '@/core/session';
@@ -125,6 +126,7 @@ class PDFViewerScreen extends PureComponent<Props, State> {
 
     const countryCode = this.props.countryCode || 'IND';
     const { siteurl } = getCountryConfigByCode(countryCode);
+    const asker = currentAsker();
     const named = url.endsWith('.pdf') ? fileNameOf(url) : '';
     try {
       const { data } = await downloadFile({
@@ -134,7 +136,8 @@ class PDFViewerScreen extends PureComponent<Props, State> {
         mimeType: 'application/pdf',
         androidFolder: this.props.storagePath.path,
       });
-      await openDocument(data);
+      // Not in front of who has signed in since.
+      if (isSameAsker(asker, currentAsker())) await openDocument(data);
     } catch {
       this.toastRef.show('Please try again');
     }

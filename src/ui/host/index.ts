@@ -21,6 +21,10 @@ export { type HostedTabProps, TabHost, type TabHostProps, type TabHostState } fr
 export type * from './types';
 export { BottomSheetWebview } from './web/BottomSheetWebview';
 export { FnOWebviewComponent } from './web/FnOWebviewComponent';
-export { checkWriteExternalStoragePermission, SVFileDownload } from './web/fileDownload';
+export {
+  checkWriteExternalStoragePermission,
+  fileOpener,
+  SVFileDownload,
+} from './web/fileDownload';
 export { SVWebview } from './web/SVWebview';
 export { TabWebView } from './web/TabWebView';

@@ -2,9 +2,9 @@ import { useRef } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { GET_METHOD } from '@/core/constants';
 import { cardStyles, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
-import { openDocument, requestStoragePermission } from '@/platform/download';
+import { requestStoragePermission } from '@/platform/download';
 import { Tappable } from '@/platform/tappable';
-import { checkWriteExternalStoragePermission, SVFileDownload } from '@/ui/host';
+import { checkWriteExternalStoragePermission, fileOpener, SVFileDownload } from '@/ui/host';
 import { useSession } from '@/ui/host/session';
 import type { DailyFileLink } from './useEmailAlerts';
 
@@ -33,6 +33,7 @@ export function DailyDealsSample({
     running.add(link);
     if (await checkWriteExternalStoragePermission()) {
       showToast('Downloading...');
+      const open = fileOpener();
       await SVFileDownload(
         link,
         GET_METHOD,
@@ -41,7 +42,7 @@ export function DailyDealsSample({
         userState.token,
         ({ data: path }) => {
           showToast('File Downloaded');
-          void openDocument(path).catch(() => undefined);
+          open(path);
         },
         (error) =>
           showToast(

@@ -14,10 +14,11 @@ import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme
 import type { TabRouteParams } from '@/core/types';
 import { PortfolioNewsScreen } from '@/features/news';
 import { PORTFOLIO_DATADOWNLOAD_URL, ScreenerStockGroupAndFilter } from '@/features/screener';
-import { hasStoragePermission, openDocument, requestStoragePermission } from '@/platform/download';
+import { hasStoragePermission, requestStoragePermission } from '@/platform/download';
 import { Tappable } from '@/platform/tappable';
 import {
   CreatePortfolioModal,
+  fileOpener,
   type HostedTabProps,
   StockAddBottomSheet,
   SVFileDownload,
@@ -214,6 +215,7 @@ class PortfolioTabScreen extends TabHost<Props, State> {
       this.toast.current?.show(text, ms);
     };
     const { baseURL, appToken, userState } = this.props;
+    const open = fileOpener();
     void SVFileDownload(
       `${baseURL}${PORTFOLIO_DOWNLOAD_URL}`,
       GET_METHOD,
@@ -222,7 +224,7 @@ class PortfolioTabScreen extends TabHost<Props, State> {
       userState.token,
       ({ data }) => {
         end('File Downloaded');
-        void openDocument(data).catch(() => undefined);
+        open(data);
       },
       (error) => end(error instanceof Error ? error.message : String(error), FAILURE_MS),
     );

@@ -7,8 +7,8 @@ import { Loader, OnceOnly, useLoader, useLoadState } from '@/core/load';
 import { slugify } from '@/core/slugify';
 import { hp, newColors, themed, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
-import { openDocument, requestStoragePermission } from '@/platform/download';
-import { BaseComponent, type ScreenHost, SVFileDownload } from '@/ui/host';
+import { requestStoragePermission } from '@/platform/download';
+import { BaseComponent, fileOpener, type ScreenHost, SVFileDownload } from '@/ui/host';
 import { useSession } from '@/ui/host/session';
 import { SheetButton } from '@/ui/host/sheets/controls';
 import {
@@ -172,6 +172,7 @@ export default function DataDownloaderScreen(props: Props) {
       setBusy(false);
       toast.current?.show(text, ms);
     };
+    const open = fileOpener();
     void SVFileDownload(
       `${baseURL}${pathsOf(key).file}`,
       GET_METHOD,
@@ -184,7 +185,7 @@ export default function DataDownloaderScreen(props: Props) {
       userState.token,
       ({ data }) => {
         end('File Downloaded');
-        void openDocument(data).catch(() => undefined);
+        open(data);
       },
       (error) => end(error instanceof Error ? error.message : String(error), FAILURE_MS),
       undefined,

@@ -13,7 +13,6 @@ import type { RouteOpener } from '@/core/types';
 import { subscribeAppState } from '@/platform/appState';
 import { flushCookies } from '@/platform/cookies';
 import { os } from '@/platform/device';
-import { openDocument } from '@/platform/download';
 import { openExternally } from '@/platform/links';
 import {
   WebView,
@@ -25,7 +24,7 @@ import { LoadFailureView, LoadingView, Toast } from '@/ui/widgets';
 import { LoginModal, type LoginModalHandle } from '../LoginModal';
 import { becomeGuest, useLatest, useSession } from '../session';
 import type { ToastHandle } from '../types';
-import { SVFileDownload } from './fileDownload';
+import { fileOpener, SVFileDownload } from './fileDownload';
 import {
   addDarkThemeToUrl,
   checkURLIsPDF,
@@ -230,13 +229,14 @@ export function SVWebview(props: SVWebviewProps) {
     if (decision === 'allow') return true;
     if (decision === 'refuse') return false;
     if (decision === 'download') {
+      const open = fileOpener();
       void SVFileDownload(
         request.url,
         'GET',
         {},
         downloadAppToken ?? session.appToken,
         downloadUser?.token ?? session.userState.token,
-        ({ data }) => void openDocument(data).catch(() => {}),
+        ({ data }) => open(data),
         () => {},
       );
       return false;

@@ -1,12 +1,13 @@
 import { METHOD_GET_HOSTNAME } from '@/core/constants';
 import { store } from '@/core/store';
-import { updateFirebaseSettings } from '@/core/store/actions';
-import { downloadFile } from '@/platform/download';
-import { SVFileDownload } from './fileDownload';
+import { doUserLogin, updateFirebaseSettings } from '@/core/store/actions';
+import { downloadFile, openDocument } from '@/platform/download';
+import { fileOpener, SVFileDownload } from './fileDownload';
 
 jest.mock('@/platform/download', () => ({
   downloadFile: jest.fn(async () => ({ data: 'path' })),
   hasStoragePermission: jest.fn(),
+  openDocument: jest.fn(async () => undefined),
 }));
 
 const onSuccess = jest.fn();
@@ -40,6 +41,14 @@ test('the name in the address wins, then the one given', async () => {
   expect(sent()?.fileName).toBe('day deals.xlsx');
   await download(`${METHOD_GET_HOSTNAME}/files/`, {}, 'mine', 'pdf');
   expect(sent()).toMatchObject({ fileName: 'mine.pdf', mimeType: 'application/pdf' });
+});
+
+test('a file opens for who has asked for it, and not for who has signed in since', () => {
+  const open = fileOpener();
+  open('path');
+  store.dispatch(doUserLogin('another'));
+  open('late');
+  expect(jest.mocked(openDocument).mock.calls).toEqual([['path']]);
 });
 
 test('tokens go to the own hosts only', async () => {

@@ -1,10 +1,11 @@
 import { METHOD_GET_HOSTNAME } from '@/core/constants';
 import { getCountryList } from '@/core/country';
+import { whileSameAsker } from '@/core/load';
 import { isOwnUrl } from '@/core/ownHost';
 import { getFetchOptions, replaceDomainWithTestURL, type Token } from '@/core/request';
 import { store } from '@/core/store';
 import { buildUrlQueryString } from '@/core/utils';
-import { downloadFile, hasStoragePermission } from '@/platform/download';
+import { downloadFile, hasStoragePermission, openDocument } from '@/platform/download';
 import { fileNameOf, fileStamp, safeFileName } from './fileNames';
 
 type QueryValue = string | number | boolean | null | undefined;
@@ -49,6 +50,10 @@ function nameOf(url: string, fileName: string | undefined, fileType: string): st
   const linked = url.endsWith('.xlsx') ? fileNameOf(url) : '';
   return linked || `${safeFileName(fileName) || `File_${fileStamp()}`}.${fileType}`;
 }
+
+/** To be taken before a download: it opens the file, but not in front of who has signed in since. */
+export const fileOpener = () =>
+  whileSameAsker((path: string) => void openDocument(path).catch(() => undefined));
 
 /**
  * Saves a file of the server among the user's downloads. It shows nothing: one of the two callbacks
