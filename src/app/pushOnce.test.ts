@@ -1,4 +1,5 @@
 import {
+  CommonActions,
   type ParamListBase,
   StackActions,
   type StackNavigationState,
@@ -41,4 +42,29 @@ it('opens one page at a double tap, everything else that is asked for, and no se
   push('Home');
   expect(pages()).toHaveLength(1);
   jest.useRealTimers();
+});
+
+it('opens one page when two rows are tapped at once, and both of two links', () => {
+  const original = StackRouter({});
+  const router = { ...original, ...pushOnce(original) };
+  const options = { routeNames: ['Home', 'List'], routeParamList: {}, routeGetIdList: {} };
+  const start = router.getInitialState(options);
+  const source = start.routes[0].key;
+  const open = (actions: object[]) =>
+    actions.reduce<typeof start>(
+      (state, action) =>
+        router.getStateForAction(state, { ...action, source } as never, options) as typeof start,
+      start,
+    );
+  const ids = (actions: object[]) =>
+    open(actions)
+      .routes.slice(1)
+      .map(({ params }) => params);
+
+  const [first, second] = [{ id: 1 }, { id: 2 }];
+  for (const go of [StackActions.push, CommonActions.navigate] as const) {
+    expect(ids([go('List', first), go('List', second)])).toEqual([first]);
+  }
+  const links = [first, second].map((params) => ({ ...params, scheme: 'app://' }));
+  expect(ids(links.map((params) => StackActions.push('List', params)))).toEqual(links);
 });

@@ -2,25 +2,39 @@ import type { NavigationAction, NavigationState, Router } from '@react-navigatio
 
 const SECOND_TAP_MS = 500;
 
+interface Target {
+  name?: string;
+  params?: object;
+}
+
 /**
- * A second tap still reaches the link before the page that the first one opens covers it. The home
- * screen lies below all others, so a link to it leads back.
+ * A second tap, on the same row or on another one, still reaches the page below before the page that
+ * the first one opens covers it. The home screen lies below all others, so a link to it leads back.
  */
 export function pushOnce<State extends NavigationState, Action extends NavigationAction>(
   router: Router<State, Action>,
 ): Partial<Router<State, Action>> {
-  let pushed = { page: '', key: '', at: 0 };
+  let opened = { target: '', key: '', from: '', at: 0 };
   return {
     getStateForAction(state, action, options) {
-      if (action.type !== 'PUSH') return router.getStateForAction(state, action, options);
-      if (action.payload && 'name' in action.payload && action.payload.name === 'Home') {
+      const isPush = action.type === 'PUSH';
+      if (!isPush && action.type !== 'NAVIGATE') {
+        return router.getStateForAction(state, action, options);
+      }
+      const { name, params = {} }: Target = action.payload ?? {};
+      if (isPush && name === 'Home') {
         return router.getStateForAction(state, { ...action, type: 'POP_TO' }, options);
       }
-      const page = JSON.stringify(action.payload);
-      const isOnTop = state.routes[state.index].key === pushed.key;
-      if (isOnTop && page === pushed.page && Date.now() - pushed.at < SECOND_TAP_MS) return state;
+      const target = JSON.stringify(action.payload);
+      const top = state.routes[state.index].key;
+      if (top === opened.key && Date.now() - opened.at < SECOND_TAP_MS) {
+        // Links from outside are no taps: two may come at once, whatever page they are opened from.
+        const isFromBelow = action.source === opened.from && !('scheme' in params);
+        if (isFromBelow || (isPush && target === opened.target)) return state;
+      }
       const next = router.getStateForAction(state, action, options);
-      pushed = { page, key: next?.routes.at(-1)?.key ?? '', at: Date.now() };
+      const key = next?.routes.at(-1)?.key ?? '';
+      if (key !== top) opened = { target, key, from: top, at: Date.now() };
       return next;
     },
   };
