@@ -75,6 +75,7 @@ class AppContainerView extends PureComponent<Props> {
     navigation: this.props.navigation,
     waitForNavigation: (work) => this.waitForNavigation(work),
     askForCountry: (next) => this.countrySwitchOptions.current?.open(next),
+    stopAsking: () => this.countrySwitchOptions.current?.close(),
   });
 
   override componentDidMount() {

@@ -38,14 +38,16 @@ function start(visible = 'Home', params?: object, root = 'drawer') {
   };
   const push = jest.fn();
   const askForCountry = jest.fn();
+  const stopAsking = jest.fn();
   DeepLinkRouter.setNavigationPushObj({ push });
   const links = new IncomingLinks({
     navigation: navigation as never,
     waitForNavigation: (work) => work(),
     askForCountry,
+    stopAsking,
   });
   links.setupDeeplinking(LINKS);
-  return { links, navigation, push, askForCountry };
+  return { links, navigation, push, askForCountry, stopAsking };
 }
 
 beforeEach(() => {
@@ -101,13 +103,18 @@ test.each([
   expect(push).toHaveBeenCalledTimes(1);
 });
 
-test('asks first when the link belongs to another country', () => {
-  const { links, push, askForCountry } = start();
+test('asks first when the link belongs to another country, until another link comes', () => {
+  const { links, push, askForCountry, stopAsking } = start();
   store.dispatch(setCountryCode('USA'));
   links._handleUrl(`${ROOT}stock/7/overview/`);
   expect(push).not.toHaveBeenCalled();
+  expect(stopAsking).not.toHaveBeenCalled();
   askForCountry.mock.calls[0][0]();
   expect(push).toHaveBeenCalledWith('Stocks', expect.anything());
+  stopAsking.mockClear();
+  store.dispatch(setCountryCode('IND'));
+  links._handleUrl(`${ROOT}news/`);
+  expect(stopAsking).toHaveBeenCalledTimes(1);
 });
 
 test('keeps a link until its user is inside the app', () => {

@@ -22,6 +22,8 @@ interface Host {
   waitForNavigation(work: () => void): void;
   /** Asks the user to change country and then runs the continuation. */
   askForCountry(next: () => void): void;
+  /** The question would stay open over the screen of a newer link. */
+  stopAsking(): void;
 }
 
 const GUEST_SIGN_IN_MS = 200;
@@ -144,6 +146,7 @@ export class IncomingLinks {
     const ownCountry = store.getState().userPreferences.countryCode;
     const linkCountry = String(params?.countryCode || ownCountry);
     const push = () => {
+      this.host.stopAsking();
       // The menu would stay open over the new screen.
       navigation.dispatch(DrawerActions.closeDrawer());
       if (this.isOnTop(screen, params) && navigation.canGoBack()) navigation.goBack();
