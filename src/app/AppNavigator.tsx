@@ -4,7 +4,7 @@ import {
   useDrawerStatus,
 } from '@react-navigation/drawer';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { Activity, PureComponent, useEffect, useState } from 'react';
+import { Activity, PureComponent, type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { connect } from 'react-redux';
 import type { RootState } from '@/core/store';
@@ -45,7 +45,21 @@ const AuthStack = ({ code }: { code: string }) => (
   <ScreenStack routes={signInRoutes} initialRoute={code ? 'Onboard' : 'Region'} />
 );
 
-const AppStackNavigator = () => <ScreenStack routes={mainRoutes} initialRoute="Home" />;
+/** The open menu covers the screens: the keyboard passes them over. */
+function BehindMenu({ children }: { children: ReactNode }) {
+  const isCovered = useDrawerStatus() === 'open';
+  return (
+    <Reach style={styles.fill} isReachable={!isCovered}>
+      {children}
+    </Reach>
+  );
+}
+
+const AppStackNavigator = () => (
+  <BehindMenu>
+    <ScreenStack routes={mainRoutes} initialRoute="Home" />
+  </BehindMenu>
+);
 
 /** The menu is built once the first screen has had its turn, and out of reach while closed. */
 function DrawerContent(props: DrawerContentComponentProps) {
