@@ -2,8 +2,10 @@
 // address percent-encoded) opens it there, also while the app runs.
 function takeLink(): string | null {
   const link = new URLSearchParams(window.location.hash.slice(1)).get('open');
-  // Taken once: the app reloads the page when it restarts itself.
-  if (link) window.history.replaceState(window.history.state, '', window.location.pathname);
+  // Taken once: the app reloads the page when it restarts itself. What is no link goes as well, or the
+  // back button would take each way back for a new address.
+  if (window.location.hash)
+    window.history.replaceState(window.history.state, '', window.location.pathname);
   return link;
 }
 
