@@ -84,6 +84,12 @@ test('the back button leaves the app on its second press, however often one went
   // What lies beside the screen is out of the keyboard's reach.
   await page.keyboard.press('Tab');
   await expect(button(page, 'Drawer Menu')).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(button(page, 'Research Reports')).toBeVisible();
+  await page.keyboard.press('Tab');
+  await expect(page.getByLabel('Close drawer')).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Research Reports')).toBeHidden();
   for (let round = 0; round < 2; round += 1) {
     await follow(page, '/stock/1148/ANNARASA/overview/');
     await button(page, 'Floating menu').click();
