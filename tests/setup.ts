@@ -5,6 +5,10 @@ jest.mock('@react-native-async-storage/async-storage', () =>
 jest.mock('react-native-device-info', () =>
   jest.requireActual('react-native-device-info/jest/react-native-device-info-mock'),
 );
+jest.mock('@preeternal/react-native-cookie-manager', () => ({
+  flush: async () => undefined,
+  clearAllStores: async () => true,
+}));
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
 jest.mock('react-native-pdf', () => 'Pdf');
 // Android draws the dialog by itself, its buttons included.
@@ -28,7 +32,6 @@ jest.mock('@react-native-community/datetimepicker', () => {
 // The outside services have a small stand-in each, for the browser build.
 for (const mockName of [
   'analytics',
-  'cookies',
   'crash',
   'download',
   'notifications',

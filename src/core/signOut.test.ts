@@ -1,3 +1,4 @@
+import { clearCookies } from '@/platform/cookies';
 import { keyValue } from '@/platform/keyValue';
 import { signOut } from './signOut';
 import { persistor, store } from './store';
@@ -7,6 +8,8 @@ import {
   setScreenerTabStockGroupsByCountry,
   updatePortfolio,
 } from './store/actions';
+
+jest.mock('@/platform/cookies', () => ({ clearCookies: jest.fn() }));
 
 it('forgets the user for good and keeps the country, however slow the storage is', async () => {
   store.dispatch(setCountryCode('USA'));
@@ -31,4 +34,5 @@ it('forgets the user for good and keeps the country, however slow the storage is
   expect(JSON.parse(saved.portfolio)).toMatchObject({ portfolio: [] });
   expect(JSON.parse(saved.app)).toHaveProperty('screenerTabStockGroupsByCountry', {});
   expect(await keyValue.getItem('recent_stock_search')).toBeNull();
+  expect(clearCookies).toHaveBeenCalled();
 });

@@ -1,3 +1,4 @@
+import { clearCookies } from '@/platform/cookies';
 import type { Token } from './request/types';
 import { clearAsync } from './storage';
 import { store } from './store';
@@ -18,6 +19,7 @@ import {
 export async function signOut(userToken?: Token): Promise<void> {
   const { isLoggedIn, token } = store.getState().user;
   if (userToken && isLoggedIn && token !== userToken) return;
+  void clearCookies();
   await clearAsync();
   store.dispatch(doUserLogout());
   store.dispatch(clearPortfolio());

@@ -7,3 +7,9 @@ export const flushCookies = (): Promise<void> =>
   attemptAsync(async () => {
     if (Platform.OS === 'android') await CookieManager.flush();
   }, undefined);
+
+/** The login cookie among them: iPhones keep it for the web views, whoever is signed in. */
+export const clearCookies = (): Promise<void> =>
+  attemptAsync(async () => {
+    await CookieManager.clearAllStores();
+  }, undefined);

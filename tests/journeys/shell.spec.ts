@@ -126,6 +126,12 @@ test('says so while the device is offline', async ({ page, context }) => {
 
 test('signs out from the menu, and keeps nothing of the user', async ({ page }) => {
   await signIn(page);
+  await expect(page.getByText('Search for Stock')).toBeVisible();
+  await follow(page, '/mapp/webview/help/');
+  await expect(page.frameLocator('iframe').locator('h1')).toContainText('Help');
+  const cookies = () => page.evaluate(() => document.cookie);
+  expect(await cookies()).not.toBe('');
+  await page.goBack();
   await button(page, /menu/i).click();
   await button(page, 'Settings').click();
   await button(page, 'Logout').click();
@@ -133,6 +139,7 @@ test('signs out from the menu, and keeps nothing of the user', async ({ page }) 
   const kept = await page.evaluate(() => JSON.stringify(localStorage));
   expect(kept).not.toContain('demo@solvantra.example');
   expect(kept).not.toContain('user.token');
+  expect(await cookies()).toBe('');
   await page.reload();
   await expect(button(page, 'Create Account')).toBeVisible();
 });
