@@ -1,4 +1,4 @@
-import { answer, button, expect, signIn, test } from './journey';
+import { answer, button, expect, says, signIn, test } from './journey';
 
 test('a user sees how his money does, and the holdings behind it', async ({ page }) => {
   await signIn(page);
@@ -31,7 +31,17 @@ test('a portfolio is renamed and deleted once, however often the button is press
 
   await button(page, 'Edit Ideas').click();
   await page.getByRole('textbox', { name: 'Title' }).fill('Dreams');
+  answer({ path: 'portfolio/edit/', delayMs: 3000 });
   await button(page, 'Edit Portfolio').dblclick();
+  // A late answer leaves the next form alone.
+  const title = page.getByRole('textbox', { name: 'Title' });
+  await button(page, 'Close').click();
+  await expect(title).toBeHidden();
+  await button(page, 'Edit Long term').click();
+  await says(page, 'Portfolio updated');
+  await expect(title).toHaveValue('Long term');
+  await button(page, 'Close').click();
+  await expect(title).toBeHidden();
   await button(page, 'Delete Dreams').click();
   await button(page, 'Yes, delete').dblclick();
   await expect(button(page, 'Delete Dreams')).toHaveCount(0);

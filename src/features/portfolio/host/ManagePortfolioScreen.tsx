@@ -64,6 +64,7 @@ export function ManagePortfolioScreen(props: Props) {
   const createPortfolio = useRef<CreatePortfolioModalHandle>(null);
   const [editing, setEditing] = useState<Editing>();
   const [opening, setOpening] = useState(0);
+  const latestOpening = useLatest(opening);
 
   const loader = useLoader(
     () =>
@@ -92,7 +93,10 @@ export function ManagePortfolioScreen(props: Props) {
     setOpening((before) => before + 1);
     sheet.current?.RBSheet.open();
   };
-  const close = () => sheet.current?.closeDialog();
+  /** Unless the user has opened it for something else meanwhile. */
+  const close = () => {
+    if (latestOpening.current === opening) sheet.current?.closeDialog();
+  };
   const tell = (text: string) => toast.current?.show(text, TOAST_MS);
 
   const onDone = ({ head }: { head: { statusDescription?: string } }) => {
