@@ -55,7 +55,7 @@ test('points run from the oldest row to the newest and skip unreadable dates', (
   const rows = [row('2026-12-22', 1, 1), row('no date', 1, 1), row('2026-12-21', 1, 1)];
   const { prices, volumes } = toPoints(rows);
   expect(prices.map(([time]) => new Date(time).getDate())).toEqual([21, 22]);
-  expect(volumes.map(([, volume]) => volume)).toEqual([0, 0]);
+  expect(volumes.map(([, volume]) => volume)).toEqual([null, null]);
 });
 
 test.each([

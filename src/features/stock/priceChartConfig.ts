@@ -87,7 +87,7 @@ export function toPoints(rows: readonly PriceRow[]): PricePoints {
     const time = timeOf(date);
     if (Number.isNaN(time)) continue;
     points.prices.push([time, last_price ?? null]);
-    points.volumes.push([time, volume ?? 0]);
+    points.volumes.push([time, volume ?? null]);
   }
   return points;
 }
@@ -118,7 +118,8 @@ const POINTS = `function tell(index) {
   post({
     datestr: formatDate('%e %b %Y, %I:%M %p', price.getColumn('x')[index]),
     ltp: price.getColumn('y')[index],
-    volume: volume > 1000 ? formatNumber(volume / 1000, 0) + 'K' : formatNumber(volume, 0)
+    volume: volume === null ? ''
+      : volume > 1000 ? formatNumber(volume / 1000, 0) + 'K' : formatNumber(volume, 0)
   });
 }
 function tellNewest() {

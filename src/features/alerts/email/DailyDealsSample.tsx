@@ -59,8 +59,8 @@ export function DailyDealsSample({
 
   if (!data?.length) return null;
   const lines = userState.isLoggedIn
-    ? data.map(({ deal_date = '', deal_url }) => ({
-        text: `${downloadText} ${deal_date}`,
+    ? data.map(({ deal_date, deal_url }) => ({
+        text: `${downloadText} ${deal_date ?? '-'}`,
         link: deal_url,
       }))
     : [{ text: 'Click to download a sample', link: url }];

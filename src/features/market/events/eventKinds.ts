@@ -35,7 +35,7 @@ export function getSortedData(
   events: readonly CalendarEvent[],
   { subTypes }: Pick<EventPill, 'subTypes'>,
 ): CalendarEvent[] {
-  const dayOf = ({ uiDate }: CalendarEvent) => uiDate ?? '';
+  const dayOf = ({ uiDate }: CalendarEvent) => String(uiDate ?? '');
   return events
     .filter(({ eventSubType = '' }) => !subTypes || subTypes.includes(eventSubType))
     .sort((a, b) => dayOf(a).localeCompare(dayOf(b)) || placeOf(a) - placeOf(b));

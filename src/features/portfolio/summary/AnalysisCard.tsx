@@ -7,25 +7,28 @@ import type { AnalysisCardItem, AnalysisInsight } from './analyser';
 import { CardAction, CardActions } from './CardActions';
 import { getNiftyColor, getPeriodChart } from './chartOptions';
 
+const inWords = (count: number | null | undefined, word: string): string =>
+  `${count ?? '-'} ${(count ?? 2) > 1 ? `${word}s` : word}`;
+
 /** How many holdings have gained and how many have lost, in words and as a bar. */
 export function GainerLoserLine({
-  gainers = 0,
-  losers = 0,
+  gainers,
+  losers,
 }: {
-  gainers?: number;
-  losers?: number;
+  gainers?: number | null;
+  losers?: number | null;
 }) {
   return (
     <View style={styles().counts}>
       <View style={styles().words}>
         <Text style={[styles().count, { color: newColors.ACCENT_GREEN }]}>
-          {`${gainers} ${gainers > 1 ? 'Gainers' : 'Gainer'}`}
+          {inWords(gainers, 'Gainer')}
         </Text>
         <Text style={[styles().count, { color: newColors.ACCENT_RED }]}>
-          {`${losers} ${losers > 1 ? 'Losers' : 'Loser'}`}
+          {inWords(losers, 'Loser')}
         </Text>
       </View>
-      {gainers + losers > 0 && (
+      {gainers != null && losers != null && gainers + losers > 0 && (
         <View style={styles().bar}>
           <View style={{ flex: gainers, backgroundColor: newColors.ACCENT_GREEN }} />
           <View style={{ flex: losers, backgroundColor: newColors.ACCENT_RED }} />

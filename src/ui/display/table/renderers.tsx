@@ -405,7 +405,7 @@ function sortingIcon(selected: boolean, numeric: boolean, ascending?: boolean) {
 
 export function TableHeaderRenderer(header: HeaderInput) {
   const { value: column, index, selectedHeader, isSort, onClickHeader, style } = header;
-  const type = header.columnType?.toLowerCase() ?? '';
+  const type = asText(header.columnType, '').toLowerCase();
   const numeric = NUMERIC_TYPES.has(type);
   const label = column.sstr || column.name;
   const selected =
