@@ -56,5 +56,11 @@ for (const [what, scale, adjust] of [
     await button(page, 'Add Alert').click();
     await expect(page.getByText('SMA Crossover')).toBeVisible();
     expect(await illegible(page)).toEqual([]);
+
+    // Names and changes on the tiles of a heat map, too.
+    await follow(page, '/sector/300/banking-and-finance/');
+    await expect(page.getByText('Advance/Decline Ratio')).toBeVisible();
+    await expect(page.getByText('SUVGIRI').first()).toBeVisible();
+    expect(await illegible(page)).toEqual([]);
   });
 }

@@ -170,8 +170,9 @@ const styles = themed(() =>
     value: { ...typographyStyles.medium[14], color: newColors.GREYSCALE_100 },
     label: { ...typographyStyles.regular[10], color: newColors.GREYSCALE_80 },
     ratio: { flexDirection: 'row', alignItems: 'center', marginTop: hp(0.99) },
-    ratioText: { flex: 1, paddingRight: wp(2.13) },
-    barArea: { width: '68%' },
+    // As wide as its label, which grows with the text.
+    ratioText: { flexShrink: 0, maxWidth: '60%', paddingRight: wp(2.13) },
+    barArea: { flex: 1 },
     bar: {
       height: 8,
       borderRadius: 4,

@@ -169,7 +169,7 @@ const heatmapPoint = (item: HeatmapItem): HeatmapItem & ChartSection => {
 /**
  * Writes the names onto the tiles. The engine's own labels are measured one after the other, which
  * takes ten times as long as all of the drawing; here the page lays them out once. A label that is
- * higher than its tile goes.
+ * higher or wider than its tile goes: half a figure would be a wrong one.
  */
 const writeOnTiles = `function () {
   var chart = this;
@@ -180,19 +180,24 @@ const writeOnTiles = `function () {
     var tile = point.shapeArgs;
     var isTile = tile && point.tooltipText !== undefined;
     if (!isTile || tile.width < 30 || tile.height < 24) return '';
-    var longest = Math.max.apply(null, String(point.name).split(' ').map(function (word) { return word.length; }));
-    // As large as the longest word allows.
-    var size = Math.max(9, Math.min(13, (tile.width - 10) / longest / 0.62));
     return '<div style="position:absolute;overflow:hidden;display:flex;flex-direction:column;justify-content:center;' +
       'left:' + (chart.plotLeft + tile.x) + 'px;top:' + (chart.plotTop + tile.y) + 'px;' +
       'width:' + tile.width + 'px;height:' + tile.height + 'px;color:' + chart.renderer.getContrast(point.color) + '">' +
       (point.formatted_html ||
-        '<span style="font-weight:600;line-height:1.15;overflow-wrap:anywhere;font-size:' + size + 'px">' + escapeHtml(point.name) + '</span>' +
+        '<span class="tile-name" style="align-self:center;width:min-content;font-weight:600;line-height:1.15;font-size:13px">' + escapeHtml(point.name) + '</span>' +
         '<span style="font-size:10.5px">' + escapeHtml(point.disp_value) + '</span>') + '</div>';
   }).join('');
   chart.container.appendChild(layer);
+  var names = [].slice.call(layer.querySelectorAll('.tile-name'));
+  // As large as the longest word allows.
+  names.map(function (name) {
+    return Math.max(8, Math.min(13, 13 * (name.parentNode.clientWidth - 6) / name.offsetWidth));
+  }).forEach(function (size, at) {
+    names[at].style.fontSize = size + 'px';
+    names[at].style.width = 'auto';
+  });
   [].filter.call(layer.children, function (label) {
-    return label.scrollHeight > label.clientHeight;
+    return label.scrollHeight > label.clientHeight || label.scrollWidth > label.clientWidth;
   }).forEach(function (label) { label.remove(); });
 }`;
 
