@@ -1,4 +1,4 @@
-import { colors, fontsize, newColors, wp } from '@/core/theme';
+import { colors, fontsize, getTextGrowth, newColors, wp } from '@/core/theme';
 import { pageFunction, STOCK_OVERVIEW_CHART_CONFIG } from '@/ui/display';
 import type { PriceRow, StockPriceChartData } from './stockMappers';
 
@@ -210,7 +210,7 @@ export function getStockChartConfig(
     tickColor: newColors.ACCENT_BLUE_10,
     // A date that lacks room is left out, not cut.
     labels: { style: { ...labelStyle, textOverflow: 'none' } },
-    ...(!isWithinDays(timeline) && { tickPixelInterval: wp(18) }),
+    ...(!isWithinDays(timeline) && { tickPixelInterval: wp(18) * getTextGrowth() }),
   };
   // The values of a touched point stand above the chart.
   config.tooltip = {

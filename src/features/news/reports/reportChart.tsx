@@ -27,7 +27,9 @@ export function getBarChartConfigs(rows: ChartRows, isDarkMode: boolean) {
   series.color = newColors.ACCENT_BLUE;
   Object.assign(config.plotOptions.series, { pointWidth: wp(3.2), borderRadius: wp(2.13) });
   Object.assign(config.yAxis, {
-    tickInterval: 1,
+    // Whole reports, and only as many lines as there is room for their numbers.
+    allowDecimals: false,
+    tickPixelInterval: 2 * fontsize[11],
     gridLineColor: lineColor,
     labels: { style: { fontSize: fontsize[11], color } },
   });
