@@ -107,6 +107,7 @@ const styles = themed(() =>
     time: {
       ...typographyStyles.regular[11],
       color: newColors.GREYSCALE_80,
+      flexShrink: 0,
       marginLeft: wp(1.07),
       marginRight: 'auto',
     },

@@ -110,6 +110,7 @@ const styles = themed(() =>
       ...typographyStyles.medium[18],
       color: newColors.GREYSCALE_100,
       textAlign: 'center',
+      marginHorizontal: wp(4.27),
       marginBottom: hp(1.2),
     },
     card: { padding: wp(4.27) },
