@@ -38,7 +38,7 @@ p{margin:0 0 12px}.soft{color:var(--soft)}.small{font-size:13px}
 .positive{color:var(--green)}.negative{color:var(--red)}.neutral{color:var(--yellow)}
 .scroll{overflow-x:auto}table{width:100%;border-collapse:collapse;font-size:14px}
 th,td{padding:9px 8px 9px 0;border-bottom:1px solid var(--line);text-align:right;white-space:nowrap}
-th:first-child,td:first-child{text-align:left;white-space:normal}th{color:var(--soft);font-weight:500;font-size:12.5px}
+th:first-child,td:first-child{text-align:left;white-space:normal}th{white-space:normal;color:var(--soft);font-weight:500;font-size:12.5px}
 tr:last-child td{border-bottom:0}
 a{color:var(--blue);text-decoration:none}
 button,.button,input,select{font:inherit;border-radius:8px;min-height:46px}
