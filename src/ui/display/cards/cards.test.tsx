@@ -83,9 +83,10 @@ describe('ScreenerStockCard', () => {
     expect(screen.queryByText('notes')).toBeNull();
   });
 
-  it('shows two flags at most', async () => {
-    const flagData = ['First', 'Second', 'Third'].map((label) => ({ label }));
-    await show({ stock: { ...stock, obj: { ...stock.obj, stockMetaData: { flagData } } } });
+  it('shows two flags at most, and passes over an empty one', async () => {
+    const flagData = [null, ...['First', 'Second', 'Third'].map((label) => ({ label }))];
+    const obj = { ...stock.obj, stockMetaData: { flagData } } as StockCardRow['obj'];
+    await show({ stock: { ...stock, obj } });
     expect(screen.getByText('Second')).toBeOnTheScreen();
     expect(screen.queryByText('Third')).toBeNull();
   });

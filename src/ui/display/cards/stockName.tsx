@@ -54,7 +54,8 @@ const flagColor = (word: string | undefined, otherColor: string): string => {
 
 /** The first insights on a stock, each with a page to open. */
 export function StockFlags({ flags, flagStyle, otherColor, navigation, style }: StockFlagsProps) {
-  if (!Array.isArray(flags) || flags.length === 0) return null;
+  const known: readonly StockFlag[] = Array.isArray(flags) ? flags.filter(Boolean) : [];
+  if (known.length === 0) return null;
   return (
     <View style={style}>
       <ScrollView
@@ -63,7 +64,7 @@ export function StockFlags({ flags, flagStyle, otherColor, navigation, style }: 
         style={styles().flagsReach}
         contentContainerStyle={styles().flagsContent}
       >
-        {flags.slice(0, FLAGS_SHOWN).map(({ label, color, urlWithDomain }, index) => (
+        {known.slice(0, FLAGS_SHOWN).map(({ label, color, urlWithDomain }, index) => (
           <Tappable
             key={index}
             accessibilityRole="link"
