@@ -1,17 +1,18 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
+import { store } from '@/core/store';
 import { colors, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Id, PortfolioEntry } from '@/core/types';
 
 /**
  * The present choice once the user's portfolios have changed: a renamed one goes by its new name, and
- * `all` take the place of a deleted one. An empty list may only not have come yet.
+ * `all` take the place of a deleted one. Before they have come nothing can be said.
  */
 export function chosenAmong<Choice extends readonly [key: Id, label: string, ...more: unknown[]]>(
   portfolios: readonly PortfolioEntry[],
   chosen: Choice,
   all: Choice,
 ): Choice | PortfolioEntry {
-  if (portfolios.length === 0) return chosen;
+  if (!store.getState().portfolio.isKnown) return chosen;
   const now = portfolios.find(([id]) => id === chosen[0]);
   return now?.[1] === chosen[1] ? chosen : (now ?? all);
 }
