@@ -51,7 +51,8 @@ export const ReportStockItem = memo((props: ReportStockItemProps) => {
       onPress={gotoStockDetails}
     >
       <View style={styles.codeLine}>
-        <Text style={styles.code} numberOfLines={1}>
+        {/* The end of a fund's name tells its plan. */}
+        <Text style={styles.code} numberOfLines={isFund ? undefined : 1}>
           {title}
         </Text>
         {Boolean(flag) && <Image source={{ uri: flag }} style={styles.flag} />}
