@@ -61,7 +61,6 @@ export interface Belongings {
   targets: Map<number, Target>;
   notes: Map<number, string>;
   metrics: string[];
-  investorAlerts: Map<string, string>;
   /** The keys of the alert e-mails that are on. */
   emailAlerts: Set<string>;
   /** From the screener that an alert watches to the hours between two looks at it. */
@@ -163,7 +162,6 @@ export const belongingsOf = (country: CountryRow, filled: boolean): Belongings =
     targets: new Map(),
     notes: new Map(),
     metrics: [],
-    investorAlerts: new Map(),
     emailAlerts: new Set(),
     alphaAlerts: new Map(),
     alphaGroups: [],

@@ -289,6 +289,12 @@ const lookupAbroad = (call: Call): Answer => {
   });
 };
 
+/** Alerts on investors are e-mails like the others. */
+const FREQUENCIES = ['hourly', 'daily', 'weekly'];
+const alertKey = (frequency: string): string => `ss_${frequency}_alert`;
+const activeAlert = (call: Call): string | undefined =>
+  FREQUENCIES.find((frequency) => ownOf(call).emailAlerts.has(alertKey(frequency)));
+
 export const superstarRoutes: Routes = {
   'getSuperStarIndexV2/': list,
   'superstar-search/': search,
@@ -297,14 +303,13 @@ export const superstarRoutes: Routes = {
   // Asked of the web site, with the application's headers all the same.
   '/equity/holding-owner-lookup/': lookupAbroad,
   'equity/holding-owner-lookup/': lookupAbroad,
-  'superstar/alert/get-active/': personal((call) =>
-    ok({ activeAlert: ownOf(call).investorAlerts.get('active') ?? '' }),
-  ),
+  'superstar/alert/get-active/': personal((call) => ok({ activeAlert: activeAlert(call) ?? '' })),
   'superstar/alert/add-remove/': personal((call) => {
     const alert = text(call, 'alert');
-    const { investorAlerts } = ownOf(call);
-    const same = investorAlerts.get('active') === alert;
-    investorAlerts.set('active', same ? '' : alert);
-    return ok({}, { statusDescription: same ? 'Alert removed' : 'Alert added' });
+    const { emailAlerts } = ownOf(call);
+    const isRemoval = activeAlert(call) === alert;
+    for (const frequency of FREQUENCIES) emailAlerts.delete(alertKey(frequency));
+    if (!isRemoval) emailAlerts.add(alertKey(alert));
+    return ok({}, { statusDescription: isRemoval ? 'Alert removed' : 'Alert added' });
   }),
 };

@@ -208,16 +208,19 @@ export function superstarSearch(
   );
 }
 
-/** How often the user hears of what investors do: "daily", "weekly", "hourly", or "" for never. */
+/**
+ * How often the user hears of what investors do: "daily", "weekly", "hourly", or "" for never.
+ * Nothing after a failure.
+ */
 export const getSuperstarAlerts = service<
   [],
   { activeAlert?: string } | undefined,
-  [activeAlert: string]
+  [activeAlert?: string]
 >({
   path: GET_ACTIVE_SUPERSTAR_ALERTS_URL,
   event: 'none',
   result: ({ body }) => [body?.activeAlert ?? ''],
-  failure: () => [''],
+  failure: () => [],
 });
 
 export const setSuperstarAlerts = service<[alert: string], unknown, [message: string]>({

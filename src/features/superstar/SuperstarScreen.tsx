@@ -59,8 +59,8 @@ class SuperstarScreen extends TabHost<Props, State> {
     });
     const { baseURL, appToken, userState } = this.props;
     if (userState.isGuestUser) return;
-    const take = whileSameAsker((activeAlert: string) => {
-      if (activeAlert) this.setState({ activeAlert });
+    const take = whileSameAsker((activeAlert?: string) => {
+      if (activeAlert !== undefined) this.setState({ activeAlert });
     });
     getSuperstarAlerts(baseURL, appToken, userState.token, take);
   }

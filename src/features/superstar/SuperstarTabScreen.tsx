@@ -52,8 +52,8 @@ class SuperstarTabScreen extends TabHost<Props, State> {
   private checkSuperstarAlerts() {
     const { baseURL, appToken, userState } = this.props;
     if (userState.isGuestUser) return;
-    const take = whileSameAsker((activeAlert: string) => {
-      if (activeAlert) this.setState({ activeAlert });
+    const take = whileSameAsker((activeAlert?: string) => {
+      if (activeAlert !== undefined) this.setState({ activeAlert });
     });
     getSuperstarAlerts(baseURL, appToken, userState.token, take);
   }
