@@ -7,18 +7,23 @@ const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click(
 const figure = (page: Page, label: string) =>
   page.getByText(label, { exact: true }).locator('xpath=preceding-sibling::*').first();
 
-test('shares are sold once, and the sale can be corrected and taken back', async ({ page }) => {
-  const sales: unknown[] = [];
-  page.on('request', (request) => {
-    if (request.url().endsWith('portfolio/sellFIFO/')) sales.push(request.postDataJSON());
-  });
+/** Opens the holdings of the portfolio "Ideas", and tells how many shares the first one has. */
+async function openIdeas(page: Page): Promise<number> {
   await signIn(page);
   await button(page, /Invested.*Total P&L/).click();
   await tab(page, 'Holdings');
   await button(page, 'All Accounts').click();
   await button(page, 'Ideas').click();
   await expect(page.getByText('Quantity', { exact: true })).toHaveCount(2);
-  const held = Number(await figure(page, 'Quantity').innerText());
+  return Number(await figure(page, 'Quantity').innerText());
+}
+
+test('shares are sold once, and the sale can be corrected and taken back', async ({ page }) => {
+  const sales: unknown[] = [];
+  page.on('request', (request) => {
+    if (request.url().endsWith('portfolio/sellFIFO/')) sales.push(request.postDataJSON());
+  });
+  const held = await openIdeas(page);
 
   await button(page, '- Sell FIFO').click();
   await page.getByLabel('Quantity').fill(String(held + 1));
@@ -52,13 +57,7 @@ test('shares are sold once, and the sale can be corrected and taken back', async
 test('a sale that is answered after its screen was left shows in the holdings', async ({
   page,
 }) => {
-  await signIn(page);
-  await button(page, /Invested.*Total P&L/).click();
-  await tab(page, 'Holdings');
-  await button(page, 'All Accounts').click();
-  await button(page, 'Ideas').click();
-  await expect(page.getByText('Quantity', { exact: true })).toHaveCount(2);
-  const held = Number(await figure(page, 'Quantity').innerText());
+  const held = await openIdeas(page);
   await button(page, 'Details').click();
   await button(page, 'Sell').click();
   await page.getByLabel('Quantity').fill('10');
