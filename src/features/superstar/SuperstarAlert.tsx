@@ -56,7 +56,7 @@ export function SuperstarAlert({ ref, countryConfig, navigation, baseRef }: Supe
       <SheetFrame onClose={() => sheet.current?.close()} toastRef={toast}>
         {failure && !value ? (
           // The sheet is too low for a picture above the button.
-          <RetryLine message={failure.message || 'No Internet Connection'} onRetry={loader.retry} />
+          <RetryLine message={failure.message} onRetry={loader.retry} />
         ) : (
           <LoadScroll loader={loader} hideScrollToTop contentContainerStyle={CONTENT}>
             {() => (

@@ -167,7 +167,7 @@ class SuperstarSearch extends PureComponent<Props, State> {
           <SVScrollView keyboardShouldPersistTaps="always">
             {problem && (
               <RetryLine
-                message={problem.message || 'No Internet Connection'}
+                message={problem.message}
                 onRetry={failure ? this.hits.retry : this.everybody.retry}
               />
             )}

@@ -34,11 +34,11 @@ export function LoadFailureView({
   return <EmptyView message={failure.message} button="Try Again" onButtonPress={onRetry} />;
 }
 
-/** The same in one line, for a part of a screen whose other parts are there. */
+/** The same in one line, for a part of a screen whose other parts are there. No message: no connection. */
 export function RetryLine({ message, onRetry }: { message: string; onRetry: () => void }) {
   return (
     <View style={themedStyles().line}>
-      <Text style={themedStyles().text}>{message}</Text>
+      <Text style={themedStyles().text}>{message || 'No Internet Connection'}</Text>
       <Pressable
         style={({ pressed }) => [themedStyles().button, pressed && themedStyles().pressed]}
         accessibilityRole="button"

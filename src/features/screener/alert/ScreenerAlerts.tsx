@@ -112,10 +112,7 @@ export function ScreenerAlerts(props: ScreenerAlertsProps) {
         toastPosition="top"
       >
         {failure ? (
-          <RetryLine
-            message={failure.message || 'No Internet Connection'}
-            onRetry={() => props.onRetry?.()}
-          />
+          <RetryLine message={failure.message} onRetry={() => props.onRetry?.()} />
         ) : (
           <>
             <SVScrollView contentContainerStyle={styles().fields}>

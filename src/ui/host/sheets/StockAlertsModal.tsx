@@ -231,7 +231,7 @@ interface FailureProps {
 /** What could not be loaded must not look as if it were switched off. */
 function Failure({ state: { value, failure }, onRetry }: FailureProps) {
   if (value || !failure) return null;
-  return <RetryLine message={failure.message || 'No Internet Connection'} onRetry={onRetry} />;
+  return <RetryLine message={failure.message} onRetry={onRetry} />;
 }
 
 interface OptionSectionProps {
