@@ -109,6 +109,9 @@ const config: ExpoConfig = {
       UIFileSharingEnabled: true,
       LSSupportsOpeningDocumentsInPlace: true,
       LSApplicationQueriesSchemes: ['https', 'http', 'itms-apps', 'mailto'],
+      // Where a page takes a file, iPhones offer the camera, too, and end an app that does not say why.
+      NSCameraUsageDescription: 'For pictures and films that you hand to a page.',
+      NSMicrophoneUsageDescription: 'For the sound of films that you hand to a page.',
     },
   },
   web: { bundler: 'metro', output: 'single', favicon: `${PICTURES}/favicon.png` },

@@ -29,6 +29,7 @@ export function subscribeUrls(listener: (url: string) => void): () => void {
 export const canOpenExternally = async (url: string): Promise<boolean> => /^https?:/.test(url);
 
 export async function openExternally(url: string): Promise<void> {
+  if (!/^(https?|mailto|tel):/i.test(url)) throw new Error(`Nothing opens ${url}`);
   window.open(url, '_blank', 'noopener');
 }
 
