@@ -6,6 +6,7 @@ import { colors, fontsize, hp, icons, newColors, themed, typographyStyles, wp } 
 import { DashboardIndicesCard } from '@/ui/display';
 import { BaseComponent } from '@/ui/host';
 import {
+  CardFrame,
   LoadingView,
   NetworkView,
   RetryLine,
@@ -13,7 +14,6 @@ import {
   Toolbar,
   WrappedRefreshControl,
 } from '@/ui/widgets';
-import { CardFrame } from './CardFrame';
 import DashboardMenuList from './DashboardMenuList';
 import DBAlertSetup from './DBAlertSetup';
 import DBFiiDiiActivity from './DBFiiDiiActivity';
@@ -83,6 +83,8 @@ class DashboardScreenV2 extends HomeScreen<HomeDashboard> {
     const { navigation, isDarkMode, userState } = this.props;
     const dashboard = this.dashboard.value ?? NO_DASHBOARD;
     const { portfolioPnL = {}, isGuestUser } = userState;
+    // The screen begins with what the last visit has left on the device: data that broke the whole of
+    // it would break every start.
     const card = (name: string, isShown: boolean, element: ReactNode) =>
       isShown && (
         <CardFrame key={name} data={dashboard}>

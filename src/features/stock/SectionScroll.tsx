@@ -1,6 +1,6 @@
 import { type ReactElement, type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
-import { SVScrollView } from '@/ui/widgets';
+import { CardFrame, SVScrollView } from '@/ui/widgets';
 import type { SVScrollViewProps } from '@/ui/widgets/SVScrollView';
 
 /** A section that the data have nothing for is left out. */
@@ -61,7 +61,7 @@ export function SectionScroll(props: SectionScrollProps) {
             drawNext();
           }}
         >
-          {section}
+          <CardFrame data={section}>{section}</CardFrame>
         </View>
       ))}
       {drawn >= sections.length && footer}

@@ -97,6 +97,16 @@ test('a first load that fails can be tried again', async () => {
   expect(screen.queryAllByRole('tab')).toHaveLength(0);
 });
 
+test('a section that cannot be drawn does not take the price with it', async () => {
+  const reply = body('ETF', 2384.6);
+  const forcasterData = { EPS: { params_name: 'EPS', ANNUAL: [null] } };
+  answerWith({ body: { ...reply.body, forcasterData } });
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  await render(page());
+  await load();
+  expect(screen.getByText('2,384.6')).toBeOnTheScreen();
+});
+
 test('loads by itself once the device is online again', async () => {
   answerWith(body('Equity', 2384.6));
   connection.set(false);

@@ -173,7 +173,7 @@ function getRenderPills(
 
 /** Consecutive pages of a carousel; the last one holds what is left. */
 export function formCarouselDataList<Item>(data: readonly Item[] | null = [], n = 3): Item[][] {
-  const items = data ?? [];
+  const items = (data ?? []).filter(Boolean);
   return Array.from({ length: Math.ceil(items.length / n) }, (_, page) =>
     items.slice(page * n, (page + 1) * n),
   );

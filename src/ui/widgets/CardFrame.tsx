@@ -7,10 +7,7 @@ interface Props {
   data: object;
 }
 
-/**
- * Leaves out a card that cannot be drawn. The home screen begins with what the last visit has left
- * on the device, so data that broke the whole screen would break every start.
- */
+/** Leaves out a card that cannot be drawn, so that it does not take the whole screen with it. */
 export class CardFrame extends Component<Props, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 
