@@ -28,7 +28,12 @@ test('leads from the news of one’s own stocks to what brokers write about one'
 test('finds a broker’s reports, and keeps the documents for users', async ({ page }) => {
   await enterAsGuest(page);
   await button(page, 'Reports').click();
-  await expect(page.getByText('Most Buys')).toBeVisible();
+  const firstChart = page.getByText('Most Buys');
+  await expect(firstChart).toBeVisible();
+  await page.mouse.move(200, 600);
+  await page.mouse.wheel(0, 3000);
+  await button(page, 'Scroll to top').click();
+  await expect(firstChart).toBeInViewport();
   await page.getByRole('button', { name: 'IPO', exact: true }).last().click();
   await expect(page.getByText('Tejasvana Batteries').first()).toBeVisible();
 

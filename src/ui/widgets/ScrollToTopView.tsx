@@ -6,7 +6,7 @@ import type { ScrollEvent } from './types';
 
 /** A list or a scroll view. */
 interface Scrollable {
-  scrollToIndex?: (params: { index: number; animated: boolean; viewPosition?: number }) => void;
+  scrollToOffset?: (params: { offset: number; animated: boolean }) => void;
   scrollTo?: (params: { x: number; y: number; animated: boolean }) => void;
 }
 
@@ -57,12 +57,9 @@ export class ScrollToTopView extends PureComponent<ScrollToTopViewProps, { isVis
   scrollToTop = () => {
     const { listRef } = this.props;
     const view: Scrollable | undefined = listRef?.current ?? listRef;
-    try {
-      if (view?.scrollToIndex) view.scrollToIndex({ index: 0, animated: true, viewPosition: 0.5 });
-      else view?.scrollTo?.({ x: 0, y: 0, animated: true });
-    } catch {
-      // An empty list has no first row.
-    }
+    // To the very top, not to the first row: charts may stand above it.
+    if (view?.scrollToOffset) view.scrollToOffset({ offset: 0, animated: true });
+    else view?.scrollTo?.({ x: 0, y: 0, animated: true });
   };
 
   override render() {
