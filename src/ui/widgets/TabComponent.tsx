@@ -88,6 +88,7 @@ export function TabComponent(props: TabComponentProps) {
   const [current, setCurrent] = useState(firstPage);
   const pager = useRef<PagerHandle>(null);
   const hasReported = useRef(false);
+  const reported = useRef({ index: firstPage, title: titles[firstPage] });
   const goingTo = useRef<number>(undefined);
 
   const report = (index: number) => {
@@ -95,6 +96,7 @@ export function TabComponent(props: TabComponentProps) {
     goingTo.current = undefined;
     setCurrent(index);
     const title = titles[index];
+    reported.current = { index, title };
     if (title === undefined) return;
     onTabSelect(index, title);
     setFirebaseAnalyticsScreenView(title, analyticsParams());
@@ -106,6 +108,9 @@ export function TabComponent(props: TabComponentProps) {
     // The pager reports no page that it is on already.
     goingTo.current = index === current ? undefined : index;
     pager.current?.setPage(index);
+    // Nor another tab that has come to stand in the place of the one it reported there.
+    const { current: last } = reported;
+    if (index === last.index && titles[index] !== last.title) report(index);
   };
   useImperativeHandle(ref, () => ({ setPage }));
 

@@ -8,18 +8,31 @@ import {
 } from '@/core/store/actions';
 import { asked, pass, replies, serve } from '@/core/testServer';
 import type { StockGroupOption, TabItem } from '@/core/types';
+import type { PagerProps } from '@/platform/pager';
 import type { DefaultStockGroup, ScreenerInfo, ScreenerStocksParams } from '../types';
 import ScreenerPage from './ScreenerStockTabScreen';
 import { makeUniverseTabs } from './universeTabs';
 
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 
-// Stands for the phone's pager: it reports each page it reaches, on iOS not the first.
+// Stands for the phone's pager: it reports each page it comes to rest on, on iOS not the first.
 jest.mock('@/platform/pager', () => {
-  const { useImperativeHandle } = jest.requireActual('react');
+  const { useImperativeHandle, useRef } = jest.requireActual('react');
   return {
-    Pager: ({ ref, children, onPageSelected }: Record<string, never>) => {
-      useImperativeHandle(ref, () => ({ setPage: onPageSelected }));
+    Pager: ({ ref, children, initialPage, onPageSelected }: PagerProps) => {
+      const at = useRef(initialPage);
+      const goal = useRef(initialPage);
+      const settle = () => {
+        if (at.current === goal.current) return;
+        at.current = goal.current;
+        onPageSelected?.(at.current);
+      };
+      useImperativeHandle(ref, () => ({
+        setPage: (index: number) => {
+          goal.current = index;
+          setTimeout(settle);
+        },
+      }));
       return children;
     },
   };
