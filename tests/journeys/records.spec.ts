@@ -102,3 +102,13 @@ test('a first purchase goes into a portfolio made on the way', async ({ page }) 
   await says(page, 'Tarangini Housing Finance added to First steps');
   await expect(figure(page, 'Quantity')).toHaveText('12');
 });
+
+test('sales follow the price format at once', async ({ page }) => {
+  await signIn(page);
+  await button(page, /Invested.*Total P&L/).click();
+  await tab(page, 'Realized P&L');
+  await expect(figure(page, 'Realized Gain')).toHaveText(/^₹-?[\d,.]+\s+\(/);
+  await button(page, 'Price Format').click();
+  await page.getByRole('radio', { name: 'Thousands (K)' }).click();
+  await expect(figure(page, 'Realized Gain')).toHaveText(/^₹-?[\d,.]+K/);
+});

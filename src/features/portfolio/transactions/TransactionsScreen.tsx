@@ -60,6 +60,8 @@ interface Props extends SessionProps, Partial<Omit<HostedTabProps, 'ref'>> {
   navigation?: RouteOpener;
   isExpandAll?: boolean;
   portfolio: PortfolioEntry[];
+  /** The cards write their gains in it. */
+  priceFormat: string;
   loadPortfolio: (...request: Parameters<typeof loadPortfolio>) => void;
 }
 
@@ -317,7 +319,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
         ListHeaderComponent={this.renderTotals()}
         empty={<EmptyTransaction mainView={styles().empty} />}
         renderItem={this.renderItem}
-        extraData={this.props.isExpandAll}
+        extraData={`${this.props.isExpandAll} ${this.props.priceFormat}`}
         onScroll={this.props.toolbarStateHandler}
       />
     );
@@ -415,6 +417,7 @@ const NO_PORTFOLIOS: PortfolioEntry[] = [];
 const mapStateToProps = (state: RootState) => ({
   ...mapSession(state),
   portfolio: state.portfolio.portfolio ?? NO_PORTFOLIOS,
+  priceFormat: state.portfolio.priceFormat,
 });
 
 export default connect(mapStateToProps, { loadPortfolio }, null, { forwardRef: true })(
