@@ -422,7 +422,8 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
         <ScreenerAlerts
           ref={this.alertSheet}
           name={title}
-          alertData={alerts?.alertsData}
+          // Without an alert the server may say nothing, not even whose alert there is none.
+          alertData={alerts && { screenId: this.screenId, ...alerts.alertsData }}
           allowed={alerts?.allowedFreq}
           criteria={alerts?.allowedAlertCriteria}
           stockGroups={alerts?.stockGroups}
