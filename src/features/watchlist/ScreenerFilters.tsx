@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { CountryScreenConfig, RouteOpener } from '@/core/types';
-import { type FilterCategory, FilterCategorySingle, type FilterOption } from '@/features/screener';
+import { FilterCategorySingle, type FilterOption } from '@/features/screener';
 import { BottomSheet } from '@/ui/widgets';
 
 interface ScreenerFiltersProps {
@@ -16,17 +16,10 @@ interface ScreenerFiltersProps {
 
 /** The filters of the country and the user's own. They are asked for once in a screen's life. */
 export function ScreenerFilters({ showFilter, ...pane }: ScreenerFiltersProps) {
-  const [filterCategories, setFilterCategories] = useState<FilterCategory[]>([]);
   const [userMetrics, setUserMetrics] = useState<FilterOption[]>([]);
   return (
     <BottomSheet height="75%" isVisible={showFilter} onRequestClose={pane.toggle}>
-      <FilterCategorySingle
-        {...pane}
-        filterCategories={filterCategories}
-        setFilterCategories={setFilterCategories}
-        userMetrics={userMetrics}
-        setUserMetrics={setUserMetrics}
-      />
+      <FilterCategorySingle {...pane} userMetrics={userMetrics} setUserMetrics={setUserMetrics} />
     </BottomSheet>
   );
 }

@@ -8,16 +8,14 @@ import { newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { getCountryConfigValues } from '@/core/utils';
 import { Tappable } from '@/platform/tappable';
 import { useSession } from '@/ui/host/session';
-import { LoadingView } from '@/ui/widgets';
+import { LoadingView, RetryLine } from '@/ui/widgets';
 import type { FilterCategory, FilterOption } from '../types';
 import { makeMetricsLoader } from './catalog';
 import { PickerColumns, PickerHeader, PickerRow } from './PickerColumns';
 import type { FilterPaneProps } from './sheetProps';
 
 /** Kept by the owner, so that another showing need not ask again. */
-interface HeldFilters {
-  filterCategories?: FilterCategory[];
-  setFilterCategories?: (categories: FilterCategory[]) => void;
+interface HeldMetrics {
   userMetrics?: FilterOption[];
   setUserMetrics?: (metrics: FilterOption[]) => void;
 }
@@ -35,8 +33,8 @@ const METRICS_STOCK = {
 const settingOf = ({ app }: RootState) => app.firebase.tableTopFilterMapping;
 
 /** The filters of the user's country, one of which is chosen with a tap. */
-export function FilterCategorySingle(props: FilterPaneProps & HeldFilters) {
-  const { currentFilter, setFilter, toggle, navigation, setFilterCategories } = props;
+export function FilterCategorySingle(props: FilterPaneProps & HeldMetrics) {
+  const { currentFilter, setFilter, toggle, navigation, setUserMetrics } = props;
   const { isLoggedIn } = useSession().userState;
   const mapping = useSelector(settingOf);
   const loader = useLoader(makeMetricsLoader);
@@ -52,20 +50,12 @@ export function FilterCategorySingle(props: FilterPaneProps & HeldFilters) {
 
   const countryCode = (countryCurrencyConfig.countryCode || 'IND').toUpperCase();
   const ofCountry = (mapping?.[countryCode] ?? []) as unknown as FilterCategory[];
-  const isKnown = !isLoggedIn || metrics !== undefined;
-  const categories = isKnown
-    ? [
-        ...(isLoggedIn ? [{ id: 'my_metrics', name: MY_METRICS, options: metrics }] : []),
-        ...ofCountry,
-      ]
-    : (props.filterCategories ?? []);
-  const { setUserMetrics } = props;
+  const own = { id: 'my_metrics', name: MY_METRICS, options: metrics };
+  const categories: FilterCategory[] = [...(isLoggedIn && metrics ? [own] : []), ...ofCountry];
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each set of metrics
   useEffect(() => {
-    if (!isKnown) return;
-    setFilterCategories?.(categories);
     if (loaded) setUserMetrics?.(loaded);
-  }, [isKnown, loaded]);
+  }, [loaded]);
 
   if (running || (mustLoad && !failure)) return <LoadingView />;
 
@@ -122,6 +112,7 @@ export function FilterCategorySingle(props: FilterPaneProps & HeldFilters) {
           }
         />
       )}
+      {mustLoad && failure && <RetryLine message={failure.message} onRetry={loader.retry} />}
     </View>
   );
 }

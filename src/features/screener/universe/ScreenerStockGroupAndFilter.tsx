@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useLoader, useLoadState } from '@/core/load';
 import { hp } from '@/core/theme';
 import { BottomSheet, OptionPills, Toast, type ToastHandle } from '@/ui/widgets';
-import type { FilterCategory, FilterOption } from '../types';
+import type { FilterOption } from '../types';
 import { makeCatalogLoader } from './catalog';
 import { FilterCategorySingle } from './FilterCategorySingle';
 import { ScreenerStockGroupTabSelector } from './ScreenerStockGroupTabSelector';
@@ -30,7 +30,6 @@ export function ScreenerStockGroupAndFilter(props: StockGroupAndFilterProps) {
   const asked = props.isStockGroupSelected ? UNIVERSE : FILTER;
   const [pane, setPane] = useState(asked);
   const [seen, setSeen] = useState({ isVisible, asked });
-  const [filterCategories, setFilterCategories] = useState<FilterCategory[]>();
   const [ownMetrics, setUserMetrics] = useState<FilterOption[]>();
   const toast = useRef<ToastHandle>(null);
   const catalog = useLoader(makeCatalogLoader);
@@ -68,8 +67,6 @@ export function ScreenerStockGroupAndFilter(props: StockGroupAndFilterProps) {
       ) : (
         <FilterCategorySingle
           {...props}
-          filterCategories={filterCategories}
-          setFilterCategories={setFilterCategories}
           userMetrics={ownMetrics ?? value?.userMetrics}
           setUserMetrics={setUserMetrics}
         />

@@ -170,6 +170,17 @@ test('hands over a filter at the tap; each opening begins where its screen wants
   screen.getByLabelText('RESET');
 });
 
+test('the filters of the country are there although the user’s own did not come', async () => {
+  const good = replies[USER];
+  replies[USER] = { status: 500 };
+  await open({ hideStockGroup: true });
+  screen.getByLabelText('Gainers');
+  replies[USER] = good;
+  await tap('Try Again');
+  await pass();
+  screen.getByLabelText('My set');
+});
+
 test('a guest has the filters of the country, without a request', async () => {
   store.dispatch(doGuestLogin());
   await open({ hideStockGroup: true });
