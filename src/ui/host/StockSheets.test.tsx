@@ -417,6 +417,20 @@ describe('alerts', () => {
     expect(screen.getByLabelText('Price Falls Below: price').props.value).toBe('190.00');
   });
 
+  test('a fund has target prices only, a share that it holds all alerts', async () => {
+    const fund = { stock_id: 9, name: 'Bluechip' };
+    await screen.rerender(
+      <Provider store={store}>
+        <StockSheets ref={sheets} currStock={fund} pageType="MF" />
+      </Provider>,
+    );
+    await open((handle) => handle.showAlerts({ ...fund }));
+    expect(screen.getByText('Price Rises Above')).toBeOnTheScreen();
+    expect(screen.queryByLabelText('SMA Crossover SMA 30')).toBeNull();
+    await open((handle) => handle.showAlerts(STOCK));
+    expect(isOn('SMA Crossover SMA 30')).toBe(false);
+  });
+
   test('stocks known by `pk` alone keep their alerts apart', async () => {
     answers['stock/alert/active/'] = [{ body: { sma: [30] } }, { body: {} }];
     await open((handle) => handle.showAlerts({ pk: 1 }));

@@ -176,9 +176,15 @@ class StockSheetsView
     const { currStock, coverScreen, pageType, countryConfig, refreshScreen } = this.props;
     const { watchlist, activeWatchlist, portfolio } = this.props;
     const stock = this.state.selectedStock ?? currStock ?? NO_STOCK;
+    // On a fund's page also the shares that it holds have alerts: all that a share can have.
+    const isOther = currStock !== undefined && stock.stock_id !== currStock.stock_id;
     return (
       <>
-        <StockAlertsModal ref={this.alerts} stock={stock} pageType={pageType} />
+        <StockAlertsModal
+          ref={this.alerts}
+          stock={stock}
+          pageType={isOther ? undefined : pageType}
+        />
         <WatchlistModal
           ref={this.watchlist}
           stock={stock}
