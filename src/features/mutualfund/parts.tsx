@@ -137,7 +137,7 @@ export function Labelled({ label, children, isRight, valueStyle, style }: Labell
   );
 }
 
-/** A fund's name that opens its page, with a chevron after it. */
+/** A fund's name, whole because its end tells the plan, with a chevron; it opens the fund's page. */
 export function FundLink({ name, onPress }: { name?: string; onPress: () => void }) {
   const styles = themedStyles();
   return (
@@ -148,9 +148,7 @@ export function FundLink({ name, onPress }: { name?: string; onPress: () => void
       accessibilityLabel={name}
       onPress={onPress}
     >
-      <Text style={[MFCommonStyle().mfName, styles.linkText]} numberOfLines={2}>
-        {name}
-      </Text>
+      <Text style={[MFCommonStyle().mfName, styles.linkText]}>{name}</Text>
       <Image source={icons.rightSmallChevron} style={MFCommonStyle().chevronIcon} />
     </Tappable>
   );

@@ -331,7 +331,8 @@ function FundRenderer(cell: CellInput) {
     <View style={[cell.style, styles().fund]}>
       <NameLine
         name={fund.name}
-        lines={2}
+        // As many as a row holds: the end tells the plan.
+        lines={3}
         open={() => openStock(fund, cell, pageType === 'MF')}
         choose={setSelectedStock && (() => setSelectedStock(fund))}
       />
