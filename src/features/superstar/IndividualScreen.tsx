@@ -171,6 +171,7 @@ function configOf({ type, data }: SuperstarChart, isDarkMode: boolean): object {
 }
 
 const HAS_DATA = [1];
+const NO_TITLE = <View />;
 
 /** Built anew only for another answer. */
 const Charts = memo(({ charts }: { charts: readonly SuperstarChart[] }) => {
@@ -184,8 +185,10 @@ const Charts = memo(({ charts }: { charts: readonly SuperstarChart[] }) => {
       itemWidth={width}
       gapBetweenItems={wp(3)}
       screenEdgeGap={wp(3)}
-      hideListLabel
-      hidePageIndicator={charts.length < 2}
+      // Without a title the dots stand alone above the cards.
+      LabelComponent={NO_TITLE}
+      labelContainerStyle={styles().dots}
+      hideListLabel={charts.length < 2}
       containerStyle={styles().charts}
       renderItem={({ item }) => (
         <View style={[styles().card, { width }]}>
@@ -212,6 +215,7 @@ const Charts = memo(({ charts }: { charts: readonly SuperstarChart[] }) => {
 const styles = themed(() =>
   StyleSheet.create({
     charts: { marginTop: hp(2.46), marginBottom: hp(3) },
+    dots: { justifyContent: 'flex-end', marginHorizontal: wp(3) },
     card: {
       borderRadius: wp(2.13),
       paddingBottom: wp(3.2),
@@ -248,7 +252,7 @@ const styles = themed(() =>
     name: { flex: 1, paddingRight: wp(2.13) },
     count: { width: '20%', textAlign: 'center' },
     // Larger figures take room from the names: a number must not break.
-    worth: { width: `${30 * Math.min(getTextGrowth(), 1.5)}%`, textAlign: 'right' },
+    worth: { width: `${34 * Math.min(getTextGrowth(), 1.4)}%`, textAlign: 'right' },
     link: { ...typographyStyles.medium[14], color: newColors.ACCENT_BLUE },
     figure: { ...typographyStyles.regular[14], color: newColors.GREYSCALE_100 },
     line: { height: StyleSheet.hairlineWidth, backgroundColor: newColors.GREYSCALE_50_15 },
