@@ -1,5 +1,5 @@
 import DateTimePicker from '@react-native-community/datetimepicker';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Modal, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
 
 export interface DatePickerProps {
@@ -19,15 +19,21 @@ export function DatePicker(props: DatePickerProps) {
   return Platform.OS === 'ios' ? <Sheet {...props} /> : <Dialog {...props} />;
 }
 
-function Dialog({ value, minimumDate, maximumDate, mode, onConfirm, onCancel }: DatePickerProps) {
+function Dialog(props: DatePickerProps) {
+  const latest = useRef(props);
+  latest.current = props;
+  // Other functions than before would put the open dialog back to the date that it opened on.
+  const answers = useRef({
+    onValueChange: (_event: unknown, date: Date) => latest.current.onConfirm(date),
+    onDismiss: () => latest.current.onCancel(),
+  }).current;
   return (
     <DateTimePicker
-      value={value}
-      mode={mode}
-      minimumDate={minimumDate}
-      maximumDate={maximumDate}
-      onValueChange={(_event, date) => onConfirm(date)}
-      onDismiss={onCancel}
+      value={props.value}
+      mode={props.mode}
+      minimumDate={props.minimumDate}
+      maximumDate={props.maximumDate}
+      {...answers}
     />
   );
 }
