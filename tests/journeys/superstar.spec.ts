@@ -20,8 +20,15 @@ test('a user reads an investor’s holdings by quarter, and lets the app watch h
   await says(page, 'Quarter changed');
   await expect(quarters.nth(1)).toBeChecked();
 
-  await button(page, 'Set Alert').click();
-  const weekly = page.getByRole('checkbox', { name: 'Superstar Alert, weekly' });
-  await weekly.click();
-  await expect(weekly).toBeChecked();
+  // The bell tells at once whether the app still watches.
+  const bell = button(page, 'Set Alert').locator('img').last();
+  await expect(bell).toHaveAttribute('src', /alert-added/);
+  await bell.click();
+  const alert = (name: string) => page.getByRole('checkbox', { name: `Superstar Alert, ${name}` });
+  await alert('daily').click();
+  await expect(alert('daily')).not.toBeChecked();
+  await expect(bell).not.toHaveAttribute('src', /alert-added/);
+  await alert('weekly').click();
+  await expect(alert('weekly')).toBeChecked();
+  await expect(bell).toHaveAttribute('src', /alert-added/);
 });

@@ -1,41 +1,32 @@
-import { createRef } from 'react';
 import { connect } from 'react-redux';
 import { ToolbarStates } from '@/core/constants';
-import { type CountryConfigProps, createCountryConfig } from '@/core/country';
-import { whileSameAsker } from '@/core/load';
-import { getSuperstarAlerts } from '@/core/services/superstar';
-import { mapSession, type SessionProps } from '@/core/session';
+import { createCountryConfig } from '@/core/country';
+import { mapSession } from '@/core/session';
 import { superstarScreen } from '@/core/tabTables';
 import { icons, wp } from '@/core/theme';
-import { type HostedTabProps, TabHost } from '@/ui/host';
-import type { ScreenHost } from '@/ui/host/types';
+import type { HostedTabProps } from '@/ui/host';
 import { ExpandButton, expandAction, type FloatingMenuAction, ImageButton } from '@/ui/widgets';
 import SuperstarPortfolioScreen from './portfolio/SuperstarPortfolioScreen';
-import { SuperstarAlert, type SuperstarAlertHandle } from './SuperstarAlert';
 import { BulkDealScreen, InsiderTradesScreen } from './SuperstarDeals';
-import type { SuperstarInfoParams, SuperstarNavigation, SuperstarTabProps } from './types';
+import { SuperstarHost, type SuperstarHostProps } from './SuperstarHost';
+import type { SuperstarInfoParams, SuperstarTabProps } from './types';
 
 const PORTFOLIO = 'Portfolio';
 const DEALS = 'Bulk & Block Deals';
 
-interface Props extends SessionProps, CountryConfigProps {
-  navigation: SuperstarNavigation;
+interface Props extends SuperstarHostProps {
   route: { params?: SuperstarInfoParams };
 }
 
 interface State {
   superstarName: string;
-  activeAlert: string;
-  baseRef?: ScreenHost;
 }
 
 /** The page of one investor. */
-class SuperstarScreen extends TabHost<Props, State> {
+class SuperstarScreen extends SuperstarHost<Props, State> {
   override state: State = {
     superstarName: this.params.superstarName || this.params.superstarString || '',
-    activeAlert: '',
   };
-  private readonly alerts = createRef<SuperstarAlertHandle>();
   private endBlur?: () => void;
 
   private get params(): SuperstarInfoParams {
@@ -53,19 +44,15 @@ class SuperstarScreen extends TabHost<Props, State> {
   };
 
   override componentDidMount() {
+    super.componentDidMount();
     this.endBlur = this.props.navigation.addListener('blur', () => {
       // After a return the deals load again when they are next chosen; the holdings stay.
       this.isApiCalled = { [PORTFOLIO]: this.isApiCalled[PORTFOLIO] };
     });
-    const { baseURL, appToken, userState } = this.props;
-    if (userState.isGuestUser) return;
-    const take = whileSameAsker((activeAlert?: string) => {
-      if (activeAlert !== undefined) this.setState({ activeAlert });
-    });
-    getSuperstarAlerts(baseURL, appToken, userState.token, take);
   }
 
   override componentWillUnmount() {
+    super.componentWillUnmount();
     this.endBlur?.();
   }
 
@@ -91,19 +78,8 @@ class SuperstarScreen extends TabHost<Props, State> {
   }
 
   protected override getActions(): FloatingMenuAction[] {
-    const icon = this.state.activeAlert ? icons.alertAdded : icons.alertAdd;
-    return [{ name: '+Alert', icon, value: 'alert' }, expandAction];
+    return [...super.getActions(), expandAction];
   }
-
-  protected override handleActionPress(action: FloatingMenuAction) {
-    if (action.value === 'alert') this.showAlertsDialog();
-    else super.handleActionPress(action);
-  }
-
-  private showAlertsDialog = () => {
-    if (this.props.userState.isGuestUser) this.state.baseRef?.showLogin?.();
-    else this.alerts.current?.open();
-  };
 
   private openSearch = () => this.props.navigation.push?.('SuperstarSearch');
 
@@ -119,13 +95,7 @@ class SuperstarScreen extends TabHost<Props, State> {
       }),
       children: (
         <>
-          <ImageButton
-            source={this.state.activeAlert ? icons.alertAdded : icons.alertAdd}
-            mainContainer={{ marginRight: wp(4.27) }}
-            accessibilityLabel="Set Alert"
-            accessibilityHint="Opens bottom sheet to set superstar alerts"
-            onPress={this.showAlertsDialog}
-          />
+          {this.drawBell()}
           <ExpandButton />
           <ImageButton
             source={icons.search}
@@ -154,18 +124,6 @@ class SuperstarScreen extends TabHost<Props, State> {
       <BulkDealScreen {...tabProps} />
     ) : (
       <InsiderTradesScreen {...tabProps} />
-    );
-  }
-
-  protected override drawSheets() {
-    const { countryConfig, navigation } = this.props;
-    return (
-      <SuperstarAlert
-        ref={this.alerts}
-        countryConfig={countryConfig}
-        navigation={navigation}
-        baseRef={this.state.baseRef}
-      />
     );
   }
 }

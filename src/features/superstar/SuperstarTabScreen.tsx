@@ -1,35 +1,23 @@
-import { createRef } from 'react';
 import { connect } from 'react-redux';
 import { ToolbarStates } from '@/core/constants';
-import { type CountryConfigProps, createCountryConfig } from '@/core/country';
-import { whileSameAsker } from '@/core/load';
-import { getSuperstarAlerts } from '@/core/services/superstar';
-import { mapSession, type SessionProps } from '@/core/session';
+import { createCountryConfig } from '@/core/country';
+import { mapSession } from '@/core/session';
 import { superstarTabScreen } from '@/core/tabTables';
-import { icons, wp } from '@/core/theme';
+import { icons } from '@/core/theme';
 import type { SuperstarSegment, TabRouteParams } from '@/core/types';
-import { type HostedTabProps, TabHost } from '@/ui/host';
-import type { ScreenHost } from '@/ui/host/types';
-import { type FloatingMenuAction, ImageButton } from '@/ui/widgets';
+import type { HostedTabProps } from '@/ui/host';
+import { ImageButton } from '@/ui/widgets';
 import IndividualScreen from './IndividualScreen';
-import { SuperstarAlert, type SuperstarAlertHandle } from './SuperstarAlert';
-import type { SuperstarInfoParams, SuperstarNavigation } from './types';
+import { SuperstarHost, type SuperstarHostProps } from './SuperstarHost';
+import type { SuperstarInfoParams } from './types';
 
-interface Props extends SessionProps, CountryConfigProps {
-  navigation: SuperstarNavigation;
+interface Props extends SuperstarHostProps {
   route: { params?: TabRouteParams };
 }
 
-interface State {
-  activeAlert: string;
-  baseRef?: ScreenHost;
-}
-
 /** The best-known investors, by kind. */
-class SuperstarTabScreen extends TabHost<Props, State> {
-  override state: State = { activeAlert: '' };
-  private readonly alerts = createRef<SuperstarAlertHandle>();
-  private endFocus?: () => void;
+class SuperstarTabScreen extends SuperstarHost<Props> {
+  private endRefresh?: () => void;
 
   protected override readonly namespaces = {
     individual: 'Individual',
@@ -38,24 +26,13 @@ class SuperstarTabScreen extends TabHost<Props, State> {
   };
 
   override componentDidMount() {
-    this.checkSuperstarAlerts();
-    this.endFocus = this.props.navigation.addListener('focus', () => {
-      this.refreshScreen();
-      this.checkSuperstarAlerts();
-    });
+    super.componentDidMount();
+    this.endRefresh = this.props.navigation.addListener('focus', () => this.refreshScreen());
   }
 
   override componentWillUnmount() {
-    this.endFocus?.();
-  }
-
-  private checkSuperstarAlerts() {
-    const { baseURL, appToken, userState } = this.props;
-    if (userState.isGuestUser) return;
-    const take = whileSameAsker((activeAlert?: string) => {
-      if (activeAlert !== undefined) this.setState({ activeAlert });
-    });
-    getSuperstarAlerts(baseURL, appToken, userState.token, take);
+    super.componentWillUnmount();
+    this.endRefresh?.();
   }
 
   protected override getTabTable() {
@@ -65,20 +42,6 @@ class SuperstarTabScreen extends TabHost<Props, State> {
   protected override getTabOptions() {
     return { horizontalScroll: false, analyticsParams: noInvestor };
   }
-
-  protected override getActions(): FloatingMenuAction[] {
-    const icon = this.state.activeAlert ? icons.alertAdded : icons.alertAdd;
-    return [{ name: '+Alert', icon, value: 'alert' }];
-  }
-
-  protected override handleActionPress({ value }: FloatingMenuAction) {
-    if (value === 'alert') this.showAlertsDialog();
-  }
-
-  private showAlertsDialog = () => {
-    if (this.props.userState.isGuestUser) this.state.baseRef?.showLogin?.();
-    else this.alerts.current?.open();
-  };
 
   private openSearch = () => this.props.navigation.navigate?.('SuperstarSearch');
 
@@ -92,13 +55,7 @@ class SuperstarTabScreen extends TabHost<Props, State> {
       toolbarState: ToolbarStates.WITH_SHORT_TITLE,
       children: (
         <>
-          <ImageButton
-            source={this.state.activeAlert ? icons.alertAdded : icons.alertAdd}
-            mainContainer={{ marginRight: wp(4.27) }}
-            accessibilityLabel="Set Alert"
-            accessibilityHint="Opens bottom sheet to set superstar alerts"
-            onPress={this.showAlertsDialog}
-          />
+          {this.drawBell()}
           <ImageButton
             source={icons.search}
             accessibilityLabel="Search"
@@ -116,18 +73,6 @@ class SuperstarTabScreen extends TabHost<Props, State> {
         {...page}
         segment={title.toLowerCase() as SuperstarSegment}
         gotoSuperstar={this.gotoSuperstar}
-      />
-    );
-  }
-
-  protected override drawSheets() {
-    const { countryConfig, navigation } = this.props;
-    return (
-      <SuperstarAlert
-        ref={this.alerts}
-        countryConfig={countryConfig}
-        navigation={navigation}
-        baseRef={this.state.baseRef}
       />
     );
   }

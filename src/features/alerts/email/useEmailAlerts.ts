@@ -36,6 +36,7 @@ interface Options {
   showToast: (message: string) => void;
   /** What a guest gets in place of a change. */
   showLogin?: () => void;
+  onChange?: () => void;
 }
 
 const NOTHING_KNOWN: EmailAlertStatus = {};
@@ -44,7 +45,7 @@ const NOTHING_KNOWN: EmailAlertStatus = {};
  * The e-mail alert settings: `loader.load()` reads them, `setClearAlerts` changes one. The answer to
  * a change holds all settings, since one may change others.
  */
-export function useEmailAlerts({ host, showToast, showLogin }: Options) {
+export function useEmailAlerts({ host, showToast, showLogin, onChange }: Options) {
   const { isGuestUser } = useSession().userState;
   const { isRunning, send } = useChange(host);
   const loader = useLoader(() => {
@@ -70,6 +71,7 @@ export function useEmailAlerts({ host, showToast, showLogin }: Options) {
         const alertStatus = body?.alertStatus ?? {};
         if (Object.keys(alertStatus).length === 0) return;
         applyChange(loader, (held) => ({ ...held, alertStatus }));
+        onChange?.();
         if (head.statusDescription) showToast(head.statusDescription);
       },
     });
