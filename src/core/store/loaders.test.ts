@@ -54,7 +54,7 @@ it('keeps the lists of the user when a request fails', async () => {
   store.dispatch(loadUserDashboard(BASE, 'app', 'user', callback));
   await answered();
   expect(store.getState()).toEqual(before);
-  expect(callback.mock.calls).toEqual([[{ 11: [2] }, 11], []]);
+  expect(callback.mock.calls).toEqual([[{ 11: [2] }, 11, true], []]);
 });
 
 it('stores which watchlists hold a stock, and forgets a stock that is in none', async () => {

@@ -139,7 +139,7 @@ export const getActiveWatchlistByStockId =
     userToken: Text,
     stockId: Id,
     _activeWatchlist?: ActiveWatchlistMap | null,
-    callback?: (activeWatchlist: ActiveWatchlistMap, stockId: Id) => void,
+    callback?: (activeWatchlist: ActiveWatchlistMap, stockId: Id, failed?: boolean) => void,
   ): AppThunk =>
   (dispatch, getState) => {
     const held = () => getState().watchlist.activeWatchlist ?? {};
@@ -159,7 +159,7 @@ export const getActiveWatchlistByStockId =
           dispatch({ type: types.SET_ACTIVE_WATCHLIST_BY_STOCK_ID, payload: updated });
           dispatch({ type: types.LOAD_WATCHLIST, payload: watchlists });
         }
-        callback?.(updated, stockId);
+        callback?.(updated, stockId, failed);
       }, userToken),
     );
   };

@@ -85,6 +85,18 @@ test('a guest is asked to sign in, whatever the action', async () => {
   expect(sent).toEqual([]);
 });
 
+test('watchlists that cannot be loaded do not count as none', async () => {
+  const hint = 'Start a new watchlist to follow this stock.';
+  answers['watchlist/display/with-count/'] = [
+    'offline',
+    { body: { watchlists: [], activeInWatchlist: [] } },
+  ];
+  await open((handle) => handle.showWatchlist(STOCK));
+  expect(screen.queryByText(hint)).not.toBeOnTheScreen();
+  await press('Try Again');
+  expect(screen.getByText(hint)).toBeOnTheScreen();
+});
+
 test('a stock enters and leaves a watchlist, and a refusal changes nothing', async () => {
   const lists = { watchlists: [[1, 'Core', 4]], activeInWatchlist: [] };
   answers = {

@@ -1,12 +1,14 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
+import { connection } from '@/core/connection';
 import { failureText, OnceOnly, whileSameAsker } from '@/core/load';
 import { pushPopStockFromWatchlist } from '@/core/services/lists';
 import type { AppDispatch } from '@/core/store';
 import { getActiveWatchlistByStockId } from '@/core/store/loaders';
 import { colors, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { ActiveWatchlistMap, SelectedStock, WatchlistEntry } from '@/core/types';
+import { RetryLine } from '@/ui/widgets';
 import { useLatest, useSession } from '../session';
 import { firstNonEmpty, stockIdOf } from '../stock';
 import { SheetButton } from './controls';
@@ -44,18 +46,34 @@ export function WatchlistModal(props: WatchlistModalProps) {
   const wasOpened = useRef(false);
   const once = useRef(new OnceOnly()).current;
   const [isRefreshing, setRefreshing] = useState(false);
+  /** What became of the question which watchlists there are; nothing before its answer. */
+  const [asked, setAsked] = useState<'answered' | 'failed'>();
   const [countChanges, setCountChanges] = useState<CountChanges>({ of: watchlist, by: {} });
 
   const { baseURL, appToken, userState } = session;
   const stockId = stockIdOf(stock);
 
+  const load = () => {
+    if (!stockId) return;
+    setAsked(undefined);
+    dispatch(
+      getActiveWatchlistByStockId(
+        baseURL,
+        appToken,
+        userState.token,
+        stockId,
+        activeWatchlist,
+        (_map, id, failed) => {
+          if (id === stockIdOf(latest.current.stock ?? {}))
+            setAsked(failed ? 'failed' : 'answered');
+        },
+      ),
+    );
+  };
+
   useImperativeHandle(ref, () => ({
     open: () => {
-      if (stockId) {
-        dispatch(
-          getActiveWatchlistByStockId(baseURL, appToken, userState.token, stockId, activeWatchlist),
-        );
-      }
+      load();
       wasOpened.current = true;
       frame.current?.open();
     },
@@ -158,7 +176,10 @@ export function WatchlistModal(props: WatchlistModalProps) {
           </View>
         ) : null,
       )}
-      {shown.length === 0 && (
+      {asked === 'failed' && (
+        <RetryLine message={connection.isConnected ? 'Please try again' : ''} onRetry={load} />
+      )}
+      {asked === 'answered' && shown.length === 0 && (
         <Text style={styles().hint}>Start a new watchlist to follow this stock.</Text>
       )}
     </HostSheet>
