@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import { OnceOnly } from '@/core/load';
+import { failureText, OnceOnly } from '@/core/load';
 import { addressBelow } from '@/core/pageAddress';
 import { STOCK_REPORT_URL } from '@/core/request/endpoints';
 import { callService } from '@/core/request/service';
@@ -16,6 +16,9 @@ export interface StockReportProps extends Pick<SessionProps, 'appToken' | 'userS
   baseRef?: ScreenHost | null;
   navigation?: RouteOpener;
 }
+
+/** Refusals to which every host has an answer of its own. */
+const ANSWERED_BY_HOST = [3, 5, 100, 400, 403, 500];
 
 /** Fetches the report on the stock that the server writes on demand. */
 export function StockReport(props: StockReportProps) {
@@ -48,7 +51,12 @@ export function StockReport(props: StockReportProps) {
         end();
         navigation?.navigate?.('PdfViewer', { title: '', url: body.stockReportUrl });
       },
-      onFailure: end,
+      onFailure: (message, status) => {
+        end();
+        if (status !== undefined && !ANSWERED_BY_HOST.includes(status)) {
+          baseRef?.showToast?.(failureText(message));
+        }
+      },
     });
   };
   return (
