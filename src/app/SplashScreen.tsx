@@ -28,6 +28,8 @@ interface Props extends CountryConfigProps {
 
 class SplashScreenView extends PureComponent<Props> {
   private readonly tipOffset = new Animated.Value(hp(50));
+  /** Drawn once: settings that arrive in the last moment must not change the text under the eye. */
+  private readonly lot = Math.random();
   private timer?: ReturnType<typeof setTimeout>;
 
   override componentDidMount() {
@@ -52,7 +54,7 @@ class SplashScreenView extends PureComponent<Props> {
   override render() {
     const own = this.props.countryConfig.LAUNCH_SCREEN_CONTENTS;
     const tips: unknown[] = Array.isArray(own) ? own : TIPS;
-    const tip = tips[Math.floor(Math.random() * tips.length)];
+    const tip = tips[Math.floor(this.lot * tips.length)];
     return (
       <View style={styles().screen}>
         <Image
