@@ -1,6 +1,7 @@
 import { type HttpResponse, sendHttp } from '@/platform/http';
 import { getFetcherReqOptions, getFetchOptions } from './buildRequest';
 import { ANSWER_WITHIN_MS } from './fetcher';
+import { readReply } from './reply';
 import type {
   ExtraOptions,
   RequestFields,
@@ -41,7 +42,7 @@ export async function sendDirect<Body>(
   const timer = setTimeout(() => limit.abort(), ANSWER_WITHIN_MS);
   try {
     const response = await sendHttp(request.url, request.options);
-    const reply = (await response.json()) as ResponseEnvelope<Body>;
+    const reply = await readReply<Body>(response);
     return { reply, response };
   } finally {
     clearTimeout(timer);

@@ -6,6 +6,7 @@ import { store } from '@/core/store';
 import { updateCookie } from '@/core/store/actions';
 import { type HttpResponse, sendHttp } from '@/platform/http';
 import { getFetcherReqOptions, replaceDomainWithTestURL } from './buildRequest';
+import { readReply } from './reply';
 import type {
   ExtraOptions,
   FailureCallback,
@@ -108,7 +109,7 @@ export function fetcher<Body = unknown>(
       return;
     }
     if (isOwnUrl(url)) keep(response);
-    const reply = (await response.json()) as ResponseEnvelope<Body>;
+    const reply = await readReply<Body>(response);
     stopClock();
     const status = statusOf(reply);
     if (status === 0) {

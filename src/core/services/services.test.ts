@@ -221,7 +221,7 @@ describe('market cards', () => {
     ]);
     expect(indicesData.stockList[2]).toEqual([{ type: 'fiiDii' }]);
     expect(indicesData.stockList[0][0]).toMatchObject({
-      stocks: [{ stock_id: 7, Price: 101.5 }, {}],
+      stocks: [{ stock_id: 7, Price: 101.5 }],
     });
     expect(indicesData.pkList).toEqual([1, 2]);
     expect(niftySensexData).toEqual([]);

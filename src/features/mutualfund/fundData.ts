@@ -20,10 +20,10 @@ export interface SimilarFundsQuestion {
   plan: 'Direct' | 'Regular';
 }
 
-/** What the server does not know of a fund comes as null, and is left out here. Rows stay as they are. */
+/** Without what the server does not know of a fund. Rows stay as they are. */
 function known<Value>(value: Value): Value {
   if (typeof value !== 'object' || value === null || Array.isArray(value)) return value;
-  const parts = Object.entries(value).filter(([, part]) => part !== null);
+  const parts = Object.entries(value).filter(([, part]) => (part ?? undefined) !== undefined);
   return Object.fromEntries(parts.map(([key, part]) => [key, known(part)])) as Value;
 }
 

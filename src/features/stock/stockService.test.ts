@@ -48,8 +48,8 @@ describe('search', () => {
 
   test.each([
     ['', 'search-all/', 'stock', [{ stock_id: 1 }]],
-    ['mf', 'search/', 'mf', [fund, {}]],
-    ['all', 'search-all/', 'all', [{ stock_id: 1 }, fund, {}]],
+    ['mf', 'search/', 'mf', [fund]],
+    ['all', 'search-all/', 'all', [{ stock_id: 1 }, fund]],
   ] as const)('of type "%s"', async (type, path, searchType, results) => {
     const found = await ask({ body }, (done) =>
       service.searchStockByTerm(...ACCESS, 'ab', type, done, true),

@@ -1,0 +1,32 @@
+import type { HttpResponse } from '@/platform/http';
+import { readReply } from './reply';
+
+const read = async (body: unknown) =>
+  (await readReply({ json: async () => ({ head: { status: 0 }, body }) } as HttpResponse)).body;
+
+it('leaves out empty records and rows, and takes null for missing, however deep', async () => {
+  const cards = [null, { title: null, stocks: [{ id: 1 }, null] }];
+  expect(await read({ cards, groups: { all: [null, [7]] } })).toStrictEqual({
+    cards: [{ title: undefined, stocks: [{ id: 1 }] }],
+    groups: { all: [[7]] },
+  });
+});
+
+it('keeps every cell below its column', async () => {
+  const tableData = [
+    [{ score: null }, null],
+    [null, 5],
+  ];
+  expect(await read({ tableHeaders: [{ name: 'A' }, null], tableData })).toStrictEqual({
+    tableHeaders: [{ name: 'A' }, { type: 'hidden' }],
+    tableData,
+  });
+});
+
+it('takes a list of nothing but an empty record for a missing one, not for "none"', async () => {
+  expect(await read({ rows: [null], others: [] })).toEqual({ others: [] });
+});
+
+it('keeps the missing figures of a series in their places', async () => {
+  expect(await read({ values: [3, null, 5] })).toEqual({ values: [3, null, 5] });
+});

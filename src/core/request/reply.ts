@@ -1,0 +1,43 @@
+import type { ServerRecord } from '@/core/types';
+import type { HttpResponse } from '@/platform/http';
+import type { ResponseEnvelope } from './types';
+
+const isFilled = (value: unknown): value is object => typeof value === 'object' && value !== null;
+
+/** A column without a description keeps its place above the cells, and is not drawn. */
+const COLUMN_LISTS = /headers?$/i;
+const LOST_COLUMN = { type: 'hidden' };
+
+/** The list without the empty records or rows among the others. */
+function filledOf(list: unknown[], name: string): unknown[] {
+  const isOfRecords = list.some(isFilled) && list.every((one) => one === null || isFilled(one));
+  if (!isOfRecords || !list.includes(null)) return list;
+  return COLUMN_LISTS.test(name)
+    ? list.map((column) => column ?? LOST_COLUMN)
+    : list.filter((record) => record !== null);
+}
+
+/** Nothing, or a list of nothing but an empty record, which must not read as "none". */
+const isMissing = (value: unknown): boolean =>
+  value === null || (Array.isArray(value) && value.length === 1 && value[0] === null);
+
+function tidy(record: ServerRecord): void {
+  for (const [name, value] of Object.entries(record)) {
+    if (isMissing(value)) record[name] = undefined;
+    else if (Array.isArray(value)) {
+      const list = filledOf(value, name);
+      record[name] = list;
+      for (const one of list) if (isFilled(one) && !Array.isArray(one)) tidy(one as ServerRecord);
+    } else if (isFilled(value)) tidy(value as ServerRecord);
+  }
+}
+
+/**
+ * The server sends null for what it does not know. Here such a field counts as missing, and an
+ * empty record leaves its list, so that no screen meets either. The cells of a row stay as they are.
+ */
+export async function readReply<Body>(response: HttpResponse): Promise<ResponseEnvelope<Body>> {
+  const reply = await response.json();
+  if (isFilled(reply)) tidy(reply as ServerRecord);
+  return reply as ResponseEnvelope<Body>;
+}
