@@ -63,6 +63,8 @@ export interface TabComponentProps {
 }
 
 const FIRST_REPORT_MS = 500;
+/** Of a page's width; a browser may stop a pixel's fraction away. */
+const ARRIVED = 0.01;
 
 interface ShownTab {
   title: string;
@@ -93,7 +95,8 @@ export function TabComponent(props: TabComponentProps) {
 
   const report = (index: number) => {
     hasReported.current = true;
-    goingTo.current = undefined;
+    // An iPhone reports the page before it sets out for it.
+    if (index !== goingTo.current) goingTo.current = undefined;
     setCurrent(index);
     const title = titles[index];
     reported.current = { index, title };
@@ -147,6 +150,7 @@ export function TabComponent(props: TabComponentProps) {
         onPageScroll={(position) => {
           // A title that is far away is not to light up all those between.
           if (goingTo.current === undefined) setCurrent(Math.round(position));
+          else if (Math.abs(position - goingTo.current) < ARRIVED) goingTo.current = undefined;
         }}
       >
         {shownTabs.map(({ title, page }) => (
