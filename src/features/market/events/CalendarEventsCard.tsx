@@ -20,7 +20,9 @@ interface CalendarEventsCardProps {
 
 /** One event, which leads to the company's corporate actions. */
 export function CalendarEventsCard({ event, navigation }: CalendarEventsCardProps) {
-  const { stock_name, eventType = '', eventSubType = '', uiDate = '', uiDateLabel } = event;
+  const { stock_name, uiDateLabel } = event;
+  const eventSubType = event.eventSubType ?? '';
+  const uiDate = event.uiDate ?? '';
   const icon = ICONS[eventSubType];
   const foot = [event.purpose, event.remarks].filter(Boolean).join(' - ');
   const open = () =>
@@ -28,7 +30,7 @@ export function CalendarEventsCard({ event, navigation }: CalendarEventsCardProp
       stockId: event.stock_id,
       stockName: stock_name,
       namespace: 'corporate-actions',
-      subTabName: eventType.toLowerCase(),
+      subTabName: event.eventType?.toLowerCase() ?? '',
     });
   return (
     <Pressable

@@ -25,18 +25,18 @@ export const eventPills = ({ STOCK_BONUS }: CountryScreenConfig): EventPill[] =>
 /** Within a day; what else there is comes last. */
 const ORDER = ['Bonus', 'Split', 'Dividend', 'Rights', 'BoardMeet'];
 
-const placeOf = ({ eventSubType = '' }: CalendarEvent): number => {
-  const place = ORDER.indexOf(eventSubType);
+const placeOf = ({ eventSubType }: CalendarEvent): number => {
+  const place = ORDER.indexOf(eventSubType ?? '');
   return place < 0 ? ORDER.length : place;
 };
 
-/** Day by day, the events that a pill shows. */
+/** Day by day, the events that a pill shows; those without a day come last. */
 export function getSortedData(
   events: readonly CalendarEvent[],
   { subTypes }: Pick<EventPill, 'subTypes'>,
 ): CalendarEvent[] {
-  const dayOf = ({ uiDate }: CalendarEvent) => String(uiDate ?? '');
+  const dayOf = ({ uiDate }: CalendarEvent) => uiDate || '9999';
   return events
-    .filter(({ eventSubType = '' }) => !subTypes || subTypes.includes(eventSubType))
+    .filter(({ eventSubType }) => !subTypes || subTypes.includes(eventSubType ?? ''))
     .sort((a, b) => dayOf(a).localeCompare(dayOf(b)) || placeOf(a) - placeOf(b));
 }

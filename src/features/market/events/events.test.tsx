@@ -33,6 +33,7 @@ const eventsData = {
   c: event('Cira', '2026-03-05', 'Bonus'),
   d: event('Dhan', '2026-03-02', 'Split'),
   e: [],
+  f: [{ stock_name: 'Firoz', uiDate: null, eventType: null, eventSubType: null }],
 };
 const universe = (name: string, value: string) => ({ name, value });
 const options = {
@@ -91,7 +92,7 @@ afterEach(() => jest.useRealTimers());
 test('events stand day by day, and a pill narrows them down without asking', async () => {
   await open();
   expect(questions()).toEqual([{ range_type: 'this-week' }]);
-  expect(names()).toBe('DCBA');
+  expect(names()).toBe('DCBAF');
   await press('button', 'Bonus/Split');
   expect(names()).toBe('DC');
   await press('button', 'Rights');
@@ -157,5 +158,5 @@ test('no old events stand under a new range that failed', async () => {
   expect(screen.getByText('Busy')).toBeOnTheScreen();
   replies[CALENDAR] = { body: { eventsData } };
   await press('button', 'Try Again');
-  expect(names()).toBe('DCBA');
+  expect(names()).toBe('DCBAF');
 });

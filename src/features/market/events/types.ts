@@ -5,11 +5,11 @@ export interface CalendarEvent {
   stock_id?: Id;
   stock_name?: string;
   /** Names the kind of corporate action on the stock's page. */
-  eventType?: string;
+  eventType?: string | null;
   /** "Bonus", "Split", "Dividend", "Rights", "BoardMeet" or "Results". */
-  eventSubType?: string;
+  eventSubType?: string | null;
   /** Year-month-day. */
-  uiDate?: string;
+  uiDate?: string | null;
   /** What the day is, such as an ex-date. */
   uiDateLabel?: string;
   purpose?: string;
