@@ -161,7 +161,8 @@ export function SnapFlatList<Item>(props: SnapFlatListProps<Item>) {
       {...rest}
       style={[offsets.length > 0 && carouselStyle((listWidth % itemWidth) / 2), rest.style]}
       horizontal
-      snapToOffsets={offsets}
+      // Without any offset Android would turn whole pages.
+      snapToOffsets={offsets.length > 0 ? offsets : undefined}
       contentContainerStyle={contentStyle}
       onViewableItemsChanged={onVisible}
       viewabilityConfig={rule}
