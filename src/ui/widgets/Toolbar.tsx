@@ -284,6 +284,7 @@ const themedStyles = themed(() =>
       ...typographyStyles.semiBold[20],
       color: newColors.GREYSCALE_100,
       flex: 1,
+      marginRight: wp(2.13),
     },
     largeBar: { paddingHorizontal: wp(4.27), paddingVertical: wp(4.27) },
     column: { alignItems: 'flex-start' },

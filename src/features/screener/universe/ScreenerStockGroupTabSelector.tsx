@@ -157,9 +157,7 @@ export function ScreenerStockGroupTabSelector({
             )}
             empty={openCategory ? 'No active groups' : 'Select a Stock universe to view options'}
           />
-          {!isOwn && failure && (
-            <RetryLine message={failure.message || 'No connection'} onRetry={loader.retry} />
-          )}
+          {!isOwn && failure && <RetryLine message={failure.message} onRetry={loader.retry} />}
           <View style={styles().buttons}>
             <SheetButton label="Reset" isOutlined style={styles().reset} onPress={reset} />
             <SheetButton
