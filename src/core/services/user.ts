@@ -471,8 +471,8 @@ interface CombinedUserStuffBody {
 }
 
 /** Marks each stock as being in some watchlist; in which ones, a later request tells. */
-export const toActiveWatchlist = (stockIds: Id[] = []): ActiveWatchlistMap =>
-  Object.fromEntries(stockIds.map((id) => [id, []]));
+export const toActiveWatchlist = (stockIds: Id[] | null | undefined): ActiveWatchlistMap =>
+  Object.fromEntries((stockIds ?? []).map((id) => [id, []]));
 
 /** The callback's second value is true after a failure, whose empty lists mean nothing. */
 export const getDashboardCombinedUserStuffs = service<

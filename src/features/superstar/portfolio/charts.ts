@@ -18,7 +18,7 @@ const muted = (isDarkMode: boolean) =>
 
 export const getPieChartConfig = (sectors: readonly TableRow[], isDarkMode: boolean): object =>
   new PieChartConfig({
-    data: sectors.map(([Type, Holding]) => ({ Type: String(Type), Holding: Number(Holding) })),
+    data: sectors.map(([Type, Holding]) => ({ Type: String(Type), Holding: Holding as number })),
     isDarkMode,
     showDataLabels: true,
   });
@@ -72,7 +72,7 @@ export function getLineChartConfigs(netWorth: readonly TableRow[], isDarkMode: b
 }
 
 function changeText(value: unknown): string {
-  if (typeof value !== 'number') return String(value ?? '');
+  if (typeof value !== 'number') return String(value ?? '-');
   return countryCurrencyConfig.countryCode === 'IND'
     ? writeNumber(value, 'en-IN', 2, 2)
     : value.toFixed(2);
