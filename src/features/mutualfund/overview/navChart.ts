@@ -118,6 +118,8 @@ export function getNavChartConfig(points: Point[], range: number): MUTUAL_FUND_C
       color: 'transparent',
       gridLineWidth: 0,
       allowPointSelect: true,
+      // Else a touched day stands there as a grey bar.
+      states: { select: { color: 'transparent', borderColor: 'transparent' } },
     },
     {
       id: 'LTP',
