@@ -9,6 +9,7 @@ import {
   getCountryConfigByCode,
   glNumberInLocale,
   setGlobalCountryConfig,
+  writeNumber,
 } from './country';
 import { store } from './store';
 import { setCountryCode, updateFirebaseSettings } from './store/actions';
@@ -48,6 +49,26 @@ test('formatting many numbers makes one formatter', () => {
   const create = jest.spyOn(Intl, 'NumberFormat');
   for (let value = 0; value < 100; value++) glNumberInLocale(value, 3, 4);
   expect(create).toHaveBeenCalledTimes(1);
+  create.mockRestore();
+});
+
+test('a half goes away from zero, also where the system rounds it to the even digit', () => {
+  const { NumberFormat } = Intl;
+  const create = jest
+    .spyOn(Intl, 'NumberFormat')
+    .mockImplementation(
+      ((locale: string, options: Intl.NumberFormatOptions) =>
+        new NumberFormat(locale, { ...options, roundingMode: 'halfEven' })) as never,
+    );
+  const write = (value: number, digits: number) => writeNumber(value, 'en-NZ', 0, digits);
+  expect([12.345, -12.345, 12.3449, 125].map((value) => write(value, 2))).toEqual([
+    '12.35',
+    '-12.35',
+    '12.34',
+    '125',
+  ]);
+  expect([1234.25, 1234.35].map((value) => write(value, 1))).toEqual(['1,234.3', '1,234.4']);
+  expect(write(2.5, 0)).toBe('3');
   create.mockRestore();
 });
 

@@ -106,7 +106,11 @@ export function createCountryConfig<Screen extends ComponentType<any>>(
 
 const formatters = new Map<string, Intl.NumberFormat>();
 
-function formatterFor(locale: string, minimum: number, maximum: number): Intl.NumberFormat {
+function formatterFor(
+  locale: string | undefined,
+  minimum: number,
+  maximum: number,
+): Intl.NumberFormat {
   const key = `${locale} ${minimum} ${maximum}`;
   let formatter = formatters.get(key);
   if (!formatter) {
@@ -122,16 +126,24 @@ function formatterFor(locale: string, minimum: number, maximum: number): Intl.Nu
   return formatter;
 }
 
-/** A number as a locale writes it. What rounds to zero has no sign. */
+/** iPhones round a half to the even digit; lifted a little, it goes away from zero everywhere. */
+function liftHalf(value: number, digits: number): number {
+  const text = String(value);
+  const point = text.indexOf('.');
+  const isHalf = point > 0 && text.length - point === digits + 2 && text.endsWith('5');
+  return isHalf ? Number(`${text}1`) : value;
+}
+
+/** A number as a locale, or else the device's, writes it. What rounds to zero has no sign. */
 export function writeNumber(
   value: number,
-  locale: string,
+  locale: string | undefined,
   minimumFractionDigits: number,
   maximumFractionDigits: number,
 ): string {
   const isZero = Math.abs(value) < 0.5 / 10 ** maximumFractionDigits;
   const formatter = formatterFor(locale, minimumFractionDigits, maximumFractionDigits);
-  return formatter.format(isZero ? 0 : value);
+  return formatter.format(isZero ? 0 : liftHalf(value, maximumFractionDigits));
 }
 
 /** A number as the user's country writes it. Anything else, numeric text too, stays as it is. */

@@ -8,7 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { countryCurrencyConfig } from '@/core/country';
+import { countryCurrencyConfig, writeNumber } from '@/core/country';
 import {
   getBackgroundColor,
   getFormattedDateMmmDdYy,
@@ -225,8 +225,6 @@ function RatingStarRenderer({ value, style }: CellInput) {
   );
 }
 
-const twoDecimals = new Intl.NumberFormat(undefined, { maximumFractionDigits: 2 });
-
 const AMOUNT_UNITS: [from: number, unit: string][] = [
   [1e7, 'Cr'],
   [1e5, 'L'],
@@ -236,7 +234,7 @@ const RsRenderer = textCell('right', (value) => {
   const amount = toNumber(value);
   if (Number.isNaN(amount)) return '-';
   const [from, unit] = AMOUNT_UNITS.find(([least]) => Math.abs(amount) >= least) ?? [1, ''];
-  return `${twoDecimals.format(amount / from)}${unit}`;
+  return `${writeNumber(amount / from, undefined, 0, 2)}${unit}`;
 });
 
 /** The name, which opens a page, and the icon that opens the row's actions. */
