@@ -5,7 +5,7 @@ import type { TableColumn } from '@/core/types';
 import { EmptyView, LoadFrame } from '@/ui/widgets';
 import { ChecklistScore } from './checklist/score';
 import { FundList } from './FundScroll';
-import { shown } from './figures';
+import { isLoss, shown } from './figures';
 import { useFundData } from './fundData';
 import type { AmcFund, FundNavigation, FundTabProps } from './fundTypes';
 import { FundLink, MFCommonStyle, RatingChip } from './parts';
@@ -84,10 +84,13 @@ function Value({ field, value }: { field: string; value: unknown }) {
     const suffix = field === 'ARF_InterimNetExpenseRatio' ? '%' : '';
     return <Text style={styles().value}>{shown(value, suffix)}</Text>;
   }
+  const hasLost = isLoss(value);
+  const arrow = hasLost ? icons.triangleRed : icons.arrowGreen;
+  const { returnValue, lossValue } = MFCommonStyle();
   return (
     <View style={MFCommonStyle().rowView}>
-      {Boolean(value) && <Image source={icons.arrowGreen} style={styles().arrow} />}
-      <Text style={MFCommonStyle().returnValue}>{shown(value, '%')}</Text>
+      {Boolean(value) && <Image source={arrow} style={styles().arrow} />}
+      <Text style={[returnValue, hasLost && lossValue]}>{shown(value, '%')}</Text>
     </View>
   );
 }

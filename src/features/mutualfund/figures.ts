@@ -21,6 +21,8 @@ export function signWord(value: unknown): ColorWord | undefined {
   return number > 0 ? 'positive' : 'negative';
 }
 
+export const isLoss = (value: unknown): boolean => toNumber(value) < 0;
+
 const FLAT = 0.5;
 
 /** A change of up to half a percent counts as none. */

@@ -43,6 +43,7 @@ export const MFCommonStyle = themed(() => {
     txtRegularDarkGrey: { ...small, color: newColors.GREYSCALE_80, flexShrink: 1 },
     txtSemiBoldGreyScale: { ...typographyStyles.semiBold[14], color: newColors.GREYSCALE_100 },
     returnValue: { ...typographyStyles.medium[14], color: newColors.ACCENT_GREEN },
+    lossValue: { color: newColors.ACCENT_RED },
     subTitleText: { ...small, color: newColors.ACCENT_GREEN },
     mfName: { ...typographyStyles.medium[18], color: newColors.ACCENT_BLUE, flexShrink: 1 },
     advanceList: { ...typographyStyles.medium[14], color: newColors.GREYSCALE_100 },

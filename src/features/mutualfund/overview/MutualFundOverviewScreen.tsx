@@ -8,7 +8,7 @@ import { Tappable } from '@/platform/tappable';
 import { MFChecklistModal, type MFChecklistModalHandle } from '../checklist/MFChecklistModal';
 import { hasScore } from '../checklist/score';
 import { FundScroll } from '../FundScroll';
-import { shown } from '../figures';
+import { isLoss, shown } from '../figures';
 import { useFundData } from '../fundData';
 import type {
   FundDetails,
@@ -128,7 +128,14 @@ function SimilarFund(props: SimilarFundProps) {
             >
               <Text style={styles().name}>{name}</Text>
             </Tappable>
-            <Text style={MFCommonStyle().returnValue}>{shown(annualReturn, unit)}</Text>
+            <Text
+              style={[
+                MFCommonStyle().returnValue,
+                isLoss(annualReturn) && MFCommonStyle().lossValue,
+              ]}
+            >
+              {shown(annualReturn, unit)}
+            </Text>
           </View>
         ))}
       </View>
