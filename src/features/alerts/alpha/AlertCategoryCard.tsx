@@ -8,7 +8,8 @@ import {
   type AlphaAlertCategory,
   type AlphaAlertSettings,
   buttonsOf,
-  countsOf,
+  countIn,
+  countInCategory,
   frequenciesOf,
 } from './alphaAlerts';
 
@@ -27,8 +28,8 @@ interface AlertCategoryCardProps extends BoxActions {
 /** A category of alerts: what it is about, and when it is open the alerts themselves. */
 export function AlertCategoryCard(props: AlertCategoryCardProps) {
   const { category, settings, isOpen, onOpen, ...actions } = props;
-  const { module_heading, module_slug, mapp_imgsrc, description, level1_objs } = category;
-  const count = settings.alertCountDict?.category?.[module_slug] ?? 0;
+  const { module_heading, mapp_imgsrc, description, level1_objs } = category;
+  const count = countInCategory(settings, category);
   return (
     <View style={[cardStyles.container, styles().card, isOpen && styles().openCard]}>
       <Tappable
@@ -71,7 +72,7 @@ function AlertBox({ box, settings, onAlert, onFrequency }: AlertBoxProps) {
     <View style={styles().box}>
       <View style={styles().boxHead}>
         <Text style={styles().boxTitle}>{title}</Text>
-        <Text style={styles().boxCount}>{countsOf(settings, box)?.count ?? 0}</Text>
+        <Text style={styles().boxCount}>{countIn(settings, box)}</Text>
       </View>
       <ScrollView
         horizontal

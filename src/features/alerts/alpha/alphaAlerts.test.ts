@@ -2,6 +2,7 @@ import {
   type AlphaAlertBox,
   type AlphaAlertSettings,
   activeKeysOf,
+  countInCategory,
   countsOf,
   frequenciesOf,
   withAlert,
@@ -46,6 +47,7 @@ test('counts alerts up and down, never below none, and knows those of a box with
   const off = withAlert({ activeAlerts: [2] }, CATEGORY, BOX, 2, false);
   expect([countsOf(off, BOX)?.count, off.alertCountDict?.category?.prices]).toEqual([0, 0]);
   expect(activeKeysOf(withBox(24), BOX)).toEqual([2, 3]);
+  expect(countInCategory({ activeAlerts: [3, 2] }, CATEGORY)).toBe(2);
 });
 
 test('finds saved universes in the order of the catalogue, and keeps those without a name', () => {

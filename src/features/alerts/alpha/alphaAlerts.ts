@@ -50,7 +50,8 @@ export interface AlphaAlertSettings {
   MAX_STOCK_GROUP_LIST?: number;
 }
 
-export const buttonsOf = (box: AlphaAlertBox): AlphaAlertButton[] => (box.level2_objs ?? []).flat();
+export const buttonsOf = (box: AlphaAlertBox): AlphaAlertButton[] =>
+  (box.level2_objs ?? []).flat().filter(Boolean);
 
 export const countsOf = (settings: AlphaAlertSettings, box: AlphaAlertBox): BoxCounts | undefined =>
   settings.alertCountDict?.level1objs?.[box.id];
@@ -76,6 +77,17 @@ export function activeKeysOf(settings: AlphaAlertSettings, box: AlphaAlertBox): 
   const keys = countsOf(settings, box)?.screen_pks ?? buttonsOf(box).map(({ pk }) => pk);
   return keys.filter((pk) => settings.activeAlerts?.includes(pk));
 }
+
+/** How many alerts of a box are on, by the server's own count where it sends one. */
+export const countIn = (settings: AlphaAlertSettings, box: AlphaAlertBox): number =>
+  countsOf(settings, box)?.count ?? activeKeysOf(settings, box).length;
+
+export const countInCategory = (
+  settings: AlphaAlertSettings,
+  { module_slug, level1_objs = [] }: AlphaAlertCategory,
+): number =>
+  settings.alertCountDict?.category?.[module_slug] ??
+  level1_objs.reduce((sum, box) => sum + countIn(settings, box), 0);
 
 function withCounts(
   settings: AlphaAlertSettings,
@@ -106,10 +118,10 @@ export function withAlert(
 ): AlphaAlertSettings {
   const activeAlerts = settings.activeAlerts ?? [];
   if (activeAlerts.includes(pk) === isOn) return settings;
-  const add = (count = 0) => Math.max(count + (isOn ? 1 : -1), 0);
+  const add = (count: number) => Math.max(count + (isOn ? 1 : -1), 0);
   const { alertCountDict = {}, ...changed } = withCounts(settings, box, (counts) => ({
     ...counts,
-    count: add(counts.count),
+    count: add(countIn(settings, box)),
   }));
   const { module_slug: slug } = category;
   return {
@@ -117,7 +129,7 @@ export function withAlert(
     activeAlerts: isOn ? [...activeAlerts, pk] : activeAlerts.filter((one) => one !== pk),
     alertCountDict: {
       ...alertCountDict,
-      category: { ...alertCountDict.category, [slug]: add(alertCountDict.category?.[slug]) },
+      category: { ...alertCountDict.category, [slug]: add(countInCategory(settings, category)) },
     },
   };
 }
