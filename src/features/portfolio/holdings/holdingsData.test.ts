@@ -53,9 +53,12 @@ it('takes the pills of a filter’s table from its columns, and leaves the saved
   expect(filtered.pills.map(({ name }) => name)).toEqual(['Stock Name', 'Qty', 'Day P&L']);
   expect(filtered.sort.key).toBe('get_full_name');
   expect(names(filtered)).toEqual(['ANNA', 'STEEL']);
-  expect(toHoldings({ isFilterData: true }, true, saved).rows).toEqual([]);
-  expect(toHoldings(null, false, saved).gainData).toEqual({});
+  expect(toHoldings({ ...table(), isFilterData: true }, true, saved).rows).toEqual([]);
 });
+
+it.each([[null], [{}], [{ tableHeaders: [] }]])('does not take %j for no holdings', (body) =>
+  expect(() => toHoldings(body, false, { key: '', isAscending: false })).toThrow(),
+);
 
 it('finds holdings by either code', () => {
   const rows = [{ NSEcode: 'SOLV' }, { BSEcode: '500012' }, {}].map((obj) => ({ obj, array: [] }));

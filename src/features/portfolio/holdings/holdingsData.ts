@@ -107,6 +107,8 @@ export function toHoldings(
   saved: HoldingsSort,
 ): Page<StockCardRow, Holdings> {
   const { isFilterData, gainData, ...table } = body ?? {};
+  // Who holds nothing gets an empty table.
+  if (!table.tableData) throw new Error('The holdings have no table');
   const rows = toCardRows(table, keysBehindIdentity(table.tableHeaders));
   if (isFilterData) {
     for (const { obj, array } of rows) {
