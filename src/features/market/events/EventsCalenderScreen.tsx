@@ -44,11 +44,11 @@ export default class EventsCalenderScreen extends PureComponent<MarketTabProps, 
 
   private readonly events = new ListLoader<Fields, CalendarEvent, { curtailMsg?: string }>({
     request: ({ question: fields, server }) =>
-      server<{ eventsData?: Record<string, CalendarEvent[]>; curtailMsg?: string }>(
+      server<{ eventsData?: Record<string, CalendarEvent[] | undefined>; curtailMsg?: string }>(
         { path: GET_ALL_CALENDAR_EVENTS, fields },
         ({ body: { eventsData, curtailMsg } }) => ({
           // Of each entry only the first record counts.
-          rows: Object.values(eventsData ?? {}).flatMap(([event]) => event ?? []),
+          rows: Object.values(eventsData ?? {}).flatMap((entry) => entry?.[0] ?? []),
           curtailMsg,
         }),
       ),

@@ -76,7 +76,9 @@ interface Props extends StockTabProps {
 }
 
 const toList = (body: ServerRecord, limit?: number | null): MetricList => ({
-  metrics: Object.values((body.list_params as Record<string, MetricValueRow>) ?? {}),
+  metrics: Object.values((body.list_params as Record<string, MetricValueRow>) ?? {}).filter(
+    Boolean,
+  ),
   saved: (body.complete_param_list as string[]) ?? [],
   name: String(body.list_name ?? ''),
   pk: body.list_pk ?? '',
