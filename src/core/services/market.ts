@@ -76,6 +76,10 @@ function toMarketCard(card: ServerCard): MarketCard {
   };
 }
 
+/** The card of a screener; where the server names none, the one in its place. */
+const cardOf = (cards: MarketCard[], { screen }: MarketCard, place: number) =>
+  screen.pk === undefined ? cards[place] : cards.find((card) => card.screen.pk === screen.pk);
+
 /** One row per screener of the first group: its card of each group, the broad indices first. */
 function orderDataForList(groups: [name: string, cards: MarketCard[]][]): MarketCardRows {
   const [, first] = groups[0] ?? ['', []];
@@ -85,7 +89,9 @@ function orderDataForList(groups: [name: string, cards: MarketCard[]][]): Market
   };
   const ordered = [...groups].sort((a, b) => place(a) - place(b));
   return {
-    stockList: first.map((_, at) => ordered.flatMap(([, cards]) => cards[at] ?? [])),
+    stockList: first.map((card, at) =>
+      ordered.flatMap(([, cards]) => cardOf(cards, card, at) ?? []),
+    ),
     pkList: first.map((card) => card.screen.pk),
   };
 }

@@ -205,7 +205,7 @@ describe('market cards', () => {
       NIFTY50: [card('NIFTY50', 1), card('NIFTY50', 2)],
       Mine: [card('Mine', 1)],
       NIFTY500: [card('NIFTY500', 1), card('NIFTY500', 2), card('NIFTY500', 3)],
-      BSE200: [card('BSE200', 1)],
+      BSE200: [null, card('BSE200', 2)],
     };
     answer({ screenerCards });
     const [{ indicesData, niftySensexData }] = (await outcome(load)) as [
@@ -215,8 +215,8 @@ describe('market cards', () => {
     ];
     const groups = indicesData.stockList.map((row) => row.map((one) => one.groupName));
     expect(groups).toEqual([
-      ['NIFTY500', 'BSE200', 'NIFTY50', 'Mine'],
-      ['NIFTY500', 'NIFTY50'],
+      ['NIFTY500', 'NIFTY50', 'Mine'],
+      ['NIFTY500', 'BSE200', 'NIFTY50'],
       [undefined],
     ]);
     expect(indicesData.stockList[2]).toEqual([{ type: 'fiiDii' }]);

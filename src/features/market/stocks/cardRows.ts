@@ -1,9 +1,12 @@
-import type { FiiDiiCard, MarketCard } from '@/core/types';
+import type { FiiDiiCard, Id, MarketCard } from '@/core/types';
 
 export type CardRow = (MarketCard | FiiDiiCard)[];
 
 export const isFiiDii = (card: MarketCard | FiiDiiCard | undefined): card is FiiDiiCard =>
   card !== undefined && 'type' in card;
+
+const screenOf = ([first]: CardRow): Id | undefined =>
+  first && !isFiiDii(first) ? first.screen.pk : undefined;
 
 /**
  * The user's own cards at the end of their screeners' rows. The row of institutional purchases may
@@ -13,7 +16,13 @@ export function joinOwnCards(rows: readonly CardRow[], own: readonly CardRow[]):
   const ownRows = own.filter(([first]) => !isFiiDii(first));
   if (rows.length === 0) return ownRows;
   let at = 0;
-  return rows.map((row) => (isFiiDii(row[0]) ? row : [...row, ...(ownRows[at++] ?? [])]));
+  return rows.map((row) => {
+    if (isFiiDii(row[0])) return row;
+    const inPlace = ownRows[at++];
+    const screen = screenOf(row);
+    const own = screen === undefined ? inPlace : ownRows.find((one) => screenOf(one) === screen);
+    return [...row, ...(own ?? [])];
+  });
 }
 
 /** What a guest sees in place of own cards: stocks of the row that invite him to keep a list. */
