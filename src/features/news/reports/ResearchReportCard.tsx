@@ -251,7 +251,7 @@ const styles = themed(() => {
       overflow: 'hidden',
     },
     lastCell: {
-      width: '33.33%',
+      flexGrow: 1,
       alignItems: 'flex-end',
       justifyContent: 'center',
       paddingRight: edge,
