@@ -18,13 +18,22 @@ export interface WrappedTextInputProps extends TextInputProps {
   ref?: Ref<TextInputInstance>;
 }
 
-/** A text field whose cursor and selection can be seen in either theme. */
+const usesDecimalComma = (): boolean => new Intl.NumberFormat().format(0.5).includes(',');
+
+/**
+ * A text field whose cursor and selection can be seen in either theme. Figures come out of it with a
+ * point: in many countries a phone's keys for numbers have a comma in its place, and no point at all.
+ */
 export function WrappedTextInput(props: WrappedTextInputProps) {
+  const { keyboardType, onChangeText } = props;
   const dark = Platform.OS === 'android' ? newColors.WHITE_50 : newColors.WHITE;
+  const changeFigure = (text: string) =>
+    onChangeText?.(text.includes(',') && usesDecimalComma() ? text.replace(',', '.') : text);
   return (
     <TextInput
       selectionColor={useIsDark() ? dark : newColors.ACCENT_BLUE}
       {...props}
+      onChangeText={keyboardType === 'numeric' ? changeFigure : onChangeText}
       style={[styles.field, props.style]}
     />
   );
