@@ -143,7 +143,14 @@ export function WatchlistModal(props: WatchlistModalProps) {
     },
   ];
 
-  const titleName = firstNonEmpty(stock, ['get_full_name', 'NSEcode', 'BSEcode', 'shortname']);
+  const titleName = firstNonEmpty(stock, [
+    'get_full_name',
+    'NSEcode',
+    'BSEcode',
+    'shortname',
+    // A fund in a table has nothing else.
+    'name',
+  ]);
   return (
     <HostSheet
       ref={frame}
