@@ -28,6 +28,8 @@ it.each([
     for (const name of lit()) seen.add(name);
   };
   if (isFirst) await step(() => pager.onPageSelected?.(3));
+  // Nor when it is pressed twice.
+  await fireEvent.press(screen.getByRole('tab', { name: 'News' }));
   for (const position of [0.4, 1.2, 2.3, 3]) await step(() => pager.onPageScroll?.(position));
   if (!isFirst) await step(() => pager.onPageSelected?.(3));
   expect([...seen]).toEqual(isFirst ? ['News'] : ['Overview', 'News']);

@@ -109,7 +109,8 @@ export function TabComponent(props: TabComponentProps) {
 
   const setPage = (index: number) => {
     // The pager reports no page that it is on already.
-    goingTo.current = index === current ? undefined : index;
+    if (index !== current) goingTo.current = index;
+    else if (index !== goingTo.current) goingTo.current = undefined;
     pager.current?.setPage(index);
     // Nor another tab that has come to stand in the place of the one it reported there.
     const { current: last } = reported;
