@@ -30,7 +30,7 @@ export abstract class SuperstarHost<
 
   override componentDidMount() {
     this.activeAlert.load();
-    this.endFocus = this.props.navigation.addListener('focus', this.activeAlert.load);
+    this.endFocus = this.props.navigation.addListener('focus', () => this.activeAlert.load());
   }
 
   override componentWillUnmount() {
