@@ -54,19 +54,23 @@ export function mapArrToObj({
   tableHeader,
   tableData,
   stocksMetaData,
+  cellKeys,
 }: {
   tableHeader?: Columns | null;
   tableData?: Row[] | null;
   stocksMetaData?: StocksMetaData | null;
+  /** The cells that are wanted, all unless given: in a long table each copy counts. */
+  cellKeys?: readonly string[];
 }): MappedRow[] {
+  const keys = (tableHeader ?? []).map((column) => (column ? byNameOrLabel(column) : ''));
+  const isWanted = keys.map((key) => cellKeys?.includes(key) ?? true);
   return (tableData ?? []).map((row) => {
     const arrToObj: StockCardValues = {};
     const fullObj: Record<string, TableCell> = {};
     row?.forEach((value, at) => {
-      const column = tableHeader?.[at];
-      const key = column ? byNameOrLabel(column) : '';
+      const key = keys[at] ?? '';
       arrToObj[key] = value;
-      fullObj[key] = { ...column, value };
+      if (isWanted[at] ?? true) fullObj[key] = { ...tableHeader?.[at], value };
     });
     const stockMetaData = stocksMetaData?.[String(arrToObj.stock_id)];
     if (stockMetaData) arrToObj.stockMetaData = stockMetaData;
@@ -88,7 +92,7 @@ export const toCardRows = (
   { tableHeaders, tableData, stocksMetaData }: StockTablePayload,
   cellKeys: readonly string[],
 ): StockCardRow[] =>
-  mapArrToObj({ tableHeader: tableHeaders, tableData, stocksMetaData }).map(
+  mapArrToObj({ tableHeader: tableHeaders, tableData, stocksMetaData, cellKeys }).map(
     ({ arrToObj, fullObj }) => ({
       obj: arrToObj,
       array: cellKeys.flatMap<TableCell>((key) => fullObj[key] ?? []),

@@ -380,6 +380,7 @@ class HoldingsScreen extends PureComponent<Props, State> {
           listRef={this.list}
           rows={found}
           underMenu
+          initialNumToRender={3}
           header={
             <>
               {searchActive && (
