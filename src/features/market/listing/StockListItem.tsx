@@ -25,6 +25,7 @@ export function StockListItem({ data, navigation, showWatchlist }: StockListItem
       pageType: data.page_type,
       stockCode: code,
     });
+  const change = toNumber(day_changeP);
   // Some screeners are about volumes, and have no change of the price.
   const second = Number.isNaN(toNumber(day_change))
     ? APIDataFormatter('vol_day_times_vol_week_str', data.vol_day_times_vol_week_str)
@@ -48,7 +49,13 @@ export function StockListItem({ data, navigation, showWatchlist }: StockListItem
         <Text style={styles().priceText}>{APIDataFormatter('currentPrice', currentPrice)}</Text>
         {renderJQX(data)}
       </View>
-      <View style={[styles().change, toNumber(day_changeP) > 0 && styles().gain]}>
+      <View
+        style={[
+          styles().change,
+          change > 0 && styles().gain,
+          Number.isNaN(change) && styles().unknown,
+        ]}
+      >
         <Text style={styles().changeText}>{APIDataFormatter('day_changeP', day_changeP)}</Text>
         <Text style={styles().changeText}>{second}</Text>
       </View>
@@ -109,6 +116,8 @@ const styles = themed(() => {
       backgroundColor: '#eb3b00',
     },
     gain: { backgroundColor: '#00a25b' },
+    /** Red would tell a loss. */
+    unknown: { backgroundColor: '#667085' },
     changeText: { ...typographyStyles.medium[11], color: '#ffffff' },
     watchlist: { marginLeft: wp(3.2) },
     watchlistColumn: { width: icon, marginLeft: wp(3.2) },
