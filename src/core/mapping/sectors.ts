@@ -57,6 +57,7 @@ export function mapSectorsHeaderData(
   if (!Array.isArray(columns) || !Array.isArray(rows)) return [];
   const shown = columns.filter((column) => column.unique_name !== 'stock_column');
   return rows.map((row) => {
+    const { companies_count: count } = row;
     const stock = (row.stock_column ?? {}) as StockCardValues & { stockName?: string };
     const isIndex = !!(stock.NSEcode || stock.BSEcode);
     return {
@@ -68,7 +69,8 @@ export function mapSectorsHeaderData(
       obj: {
         ...stock,
         get_full_name: stock.get_full_name || stock.stockName,
-        extraInfo: `${row.companies_count ?? 0} COMPANIES`,
+        // An unknown count must not read as none.
+        extraInfo: count || count === 0 ? `${count} COMPANIES` : undefined,
         ...(isIndex && { stock_id: stock.pk, page_type: 'Index' }),
         ...extraFields,
       },
