@@ -1,8 +1,15 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { OnceOnly } from '@/core/load';
+import { failureText, OnceOnly } from '@/core/load';
 import { hp, wp } from '@/core/theme';
-import { BottomSheet, DeleteConfirmation, LoadingView, type SheetHandle } from '@/ui/widgets';
+import {
+  BottomSheet,
+  DeleteConfirmation,
+  LoadingView,
+  type SheetHandle,
+  Toast,
+  type ToastHandle,
+} from '@/ui/widgets';
 import { MY_SCREENERS_ID } from '../categories';
 import { forgetScreener } from '../lists/openedScreeners';
 import { deleteScreener } from '../screenerService';
@@ -19,6 +26,7 @@ interface DeleteScreenerSheetProps {
 /** Asks before a screener goes, and leads to those that remain. */
 export function DeleteScreenerSheet({ ref, info, closeBS, navigation }: DeleteScreenerSheetProps) {
   const sheet = useRef<SheetHandle>(null);
+  const toast = useRef<ToastHandle>(null);
   const once = useRef(new OnceOnly()).current;
   const [isDeleting, setDeleting] = useState(false);
   useImperativeHandle(ref, () => ({ open: () => sheet.current?.open() }));
@@ -31,16 +39,16 @@ export function DeleteScreenerSheet({ ref, info, closeBS, navigation }: DeleteSc
       onEnd: () => {
         once.release();
         setDeleting(false);
-        sheet.current?.close();
       },
       onDone: () => {
+        sheet.current?.close();
         void forgetScreener(screenId);
         closeBS?.();
         // Its results would stay below the list otherwise.
         navigation?.popTo?.('ScreenerList', { id: MY_SCREENERS_ID });
       },
-      // The screener stays in the lists.
-      onFailure: () => undefined,
+      // A sheet that closed now would look as if the screener were gone.
+      onFailure: (message) => toast.current?.show(failureText(message)),
     });
   };
 
@@ -54,6 +62,7 @@ export function DeleteScreenerSheet({ ref, info, closeBS, navigation }: DeleteSc
         />
       </View>
       {isDeleting && <LoadingView />}
+      <Toast ref={toast} />
     </BottomSheet>
   );
 }

@@ -56,7 +56,8 @@ test.each([
 test('own screeners are loaded anew when their list is shown again; a deleted one is gone', async () => {
   let rows = [row(1, 'First'), row(2, 'Second')];
   replies[OWN] = () => ({ body: { data: rows, isNextPage: false, thisPageNumber: 0 } });
-  replies['api/screener-v2/delete/1/'] = {};
+  const deletion = 'api/screener-v2/delete/1/';
+  replies[deletion] = { status: 1, text: 'Not now' };
   for (const screenId of [1, 2]) await rememberScreener({ screenId });
   await list({ id: 'myScreeners' });
   await pass();
@@ -73,12 +74,16 @@ test('own screeners are loaded anew when their list is shown again; a deleted on
   await fireEvent.press(screen.getByLabelText('Delete'));
   await pass(1500);
   await pass();
+  await fireEvent.press(screen.getByText('Yes, delete'));
+  await pass();
+  screen.getByText('Not now');
+  replies[deletion] = {};
   rows = rows.filter(({ screenId }) => screenId !== 1);
   await fireEvent.press(screen.getByText('Yes, delete'));
   await fireEvent.press(screen.getByText('Yes, delete'));
   await pass();
   await pass();
-  expect(asked.filter(({ path }) => path.startsWith('api/'))).toHaveLength(1);
+  expect(asked.filter(({ path }) => path.startsWith('api/'))).toHaveLength(2);
   expect(screen.queryByLabelText('About First')).toBeNull();
   screen.getByText('Second');
   expect(await getRecentScreeners()).toEqual([{ screenId: 2 }]);
