@@ -122,7 +122,10 @@ function mapSelectedSuperstarData(body: SuperstarBody) {
     },
   ];
   const chartsData = definitions.flatMap(({ table, columns, ...chart }) =>
-    table && table.length > 1 ? [{ ...chart, data: chartPoints(table, columns) }] : [],
+    // Without the names of its columns a chart would be empty.
+    table && table.length > 1 && Object.values(columns).some((name) => table[0].includes(name))
+      ? [{ ...chart, data: chartPoints(table, columns) }]
+      : [],
   );
   const rows = Array.isArray(body.tableData) ? body.tableData : [];
   return { tableData: toSuperstarRows(body.tableHeaders, rows), chartsData };
