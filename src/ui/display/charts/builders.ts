@@ -140,7 +140,13 @@ export class RecommendationsChartConfig extends BasicConfig {
         lineColor: 'transparent',
         margin: 0,
         linkedTo: 0,
-        labels: { rotation: 0, style: { fontSize: fontsize[11], color: mutedText(isDarkMode) } },
+        labels: {
+          // In large text names take two lines: cut, "Strong Buy" and "Strong Sell" would be the same.
+          // The engine breaks lines only where it may not turn the names; an angle of 0 counts as one.
+          autoRotation: false,
+          padding: 0,
+          style: { fontSize: fontsize[11], color: mutedText(isDarkMode), lineClamp: 2 },
+        },
       },
     ];
     this.plotOptions = {
