@@ -58,3 +58,21 @@ test('from a screener’s alert to a stock that it has found', async ({ page }) 
   await stock.click();
   await expect(page.getByRole('heading', { name }).first()).toBeVisible();
 });
+
+test('a stock’s alert is taken back on its page, and is gone from the list behind', async ({
+  page,
+}) => {
+  await signIn(page);
+  await open(page, 'stock');
+  await button(page, 'Price').click();
+  const stock = page.getByRole('link', { name: 'Agnisara Petroleum' });
+  await stock.click();
+  await button(page, 'Action list').click();
+  await button(page, 'Add Alert').click();
+  await page.getByRole('checkbox', { name: 'Price Variations Day: +/-5%' }).click();
+  await says(page, 'Alert removed');
+  await button(page, 'Close').click();
+  await button(page, 'Go Back').click();
+  await expect(page.getByRole('link', { name: 'Dhvanitar Telecom' })).toBeVisible();
+  await expect(stock).toHaveCount(0);
+});

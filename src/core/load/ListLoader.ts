@@ -1,4 +1,4 @@
-import { type Ask, Loader } from './Loader';
+import { type Ask, Loader, type Running } from './Loader';
 
 /** One page as the server sent it, with whatever else belongs to the list. */
 export type Page<Row, Extra = object, Next = number> = Extra & {
@@ -35,6 +35,31 @@ export class ListLoader<Question, Row, Extra = object, Next = number> extends Lo
   more = (): void => {
     if (!this.state.running) this.askNext(0);
   };
+
+  /** A renewed list reaches as far as the user had come. */
+  protected override accept(
+    running: Running,
+    question: Question,
+    page: Page<Row, Extra, Next>,
+  ): void {
+    const isShort = page.rows.length < this.rows.length && (page.next ?? undefined) !== undefined;
+    if (running !== 'renew' || !isShort) {
+      super.accept(running, question, page);
+      return;
+    }
+    this.send(
+      question,
+      {
+        answer: (more) => {
+          const all = { ...page, ...more, rows: [...page.rows, ...more.rows] };
+          if (more.rows.length > 0) this.accept(running, question, all);
+          else super.accept(running, question, all);
+        },
+        fail: () => this.set({ running: undefined }),
+      },
+      { next: page.next as Next },
+    );
+  }
 
   /** A first page may be empty although others follow. */
   protected override arrived(page: Page<Row, Extra, Next>): void {

@@ -5,8 +5,14 @@ import { mapSession } from '@/core/session';
 import { store } from '@/core/store';
 import { type Asker, currentAsker, isCountrySettled, isSameAsker } from './asker';
 
-/** What is under way: a load covers the screen, a refresh and a next page have marks of their own. */
-export type Running = 'load' | 'refresh' | 'more';
+/**
+ * What is under way: a load covers the screen, a refresh and a next page have marks of their own,
+ * and a renewal has none.
+ */
+export type Running = 'load' | 'refresh' | 'more' | 'renew';
+
+/** What a user sets in one place and sees in several. */
+export type Subject = 'stockAlerts' | 'screenerAlerts' | 'emailAlerts' | 'screenerBookmarks';
 
 export interface LoadFailure {
   during: Running;
@@ -69,6 +75,8 @@ export interface LoaderOptions<Question, Value, Asked = Ask<Question, Value>> {
   onChange?: () => void;
   /** What an accepted answer changes elsewhere. */
   onAnswer?: (value: Value) => void;
+  /** A change of this, wherever it is made, is asked for without a mark on screen. */
+  subject?: Subject;
 }
 
 const NO_REPLY = 'failed';
@@ -83,7 +91,21 @@ export const failureText = (message?: string | null): string =>
 const isSameQuestion = (a: unknown, b: unknown): boolean =>
   Object.is(a, b) || JSON.stringify(a) === JSON.stringify(b);
 
-const live = new Set<{ follow: () => void }>();
+interface Live {
+  options: { subject?: Subject };
+  follow: () => void;
+  renew: () => void;
+}
+
+const live = new Set<Live>();
+
+/** To be called once the server has changed it, or may have. `except` knows of it already. */
+export function renewAll(subject: Subject, except?: object): void {
+  for (const loader of [...live]) {
+    if (loader.options.subject === subject && loader !== except) loader.renew();
+  }
+}
+
 const followAll = () => {
   for (const loader of [...live]) loader.follow();
 };
@@ -113,7 +135,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   private waiting: ReturnType<typeof setTimeout> | undefined;
   private readonly listeners = new Set<() => void>();
 
-  constructor(protected readonly options: LoaderOptions<Question, Value, Asked>) {
+  constructor(readonly options: LoaderOptions<Question, Value, Asked>) {
     this.state = {
       question: undefined,
       value: options.initial?.(),
@@ -150,6 +172,16 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   refresh = (): void => {
     const { question, value } = this.state;
     this.ask(value === undefined ? 'load' : 'refresh', question as Question, false);
+  };
+
+  /** For a change that the value does not know of, nor perhaps an answer on its way. */
+  renew = (): void => {
+    const { question, value, running } = this.state;
+    const isOther = !isSameQuestion(question, this.answered);
+    if (running === 'load') this.ask('load', question as Question, isOther);
+    else if (value !== undefined) {
+      this.ask(running === 'refresh' ? 'refresh' : 'renew', question as Question, false);
+    }
   };
 
   /** "Try Again". */
@@ -224,6 +256,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     live.add(this);
     this.asker = currentAsker();
     if (!this.canAsk) {
+      if (running === 'renew') return;
       // A mark that goes back under the user's finger needs a reason.
       const { answered } = this;
       const goesBack = answered !== undefined && !isSameQuestion(question, answered);
@@ -233,13 +266,18 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     }
     this.set({ question, running, failure: undefined });
     this.send(question, {
-      answer: (value) => {
-        this.answered = question;
-        this.set({ value, running: undefined, failure: undefined });
-        this.arrived(value);
+      answer: (value) => this.accept(running, question, value),
+      fail: (message) => {
+        if (running === 'renew') this.set({ running: undefined });
+        else this.fail({ during: running, why: 'refused', message }, question, isOther);
       },
-      fail: (message) => this.fail({ during: running, why: 'refused', message }, question, isOther),
     });
+  }
+
+  protected accept(_running: Running, question: Question, value: Value): void {
+    this.answered = question;
+    this.set({ value, running: undefined, failure: undefined });
+    this.arrived(value);
   }
 
   /** For what follows from an answer. */

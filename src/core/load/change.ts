@@ -3,9 +3,13 @@ import type { FailureCallback, FetchErrorHandler, ResponseEnvelope } from '@/cor
 import { mapSession } from '@/core/session';
 import { store } from '@/core/store';
 import { whileSameAsker } from './asker';
-import { type LoadRequest, NETWORK_FAILED } from './Loader';
+import { type LoadRequest, NETWORK_FAILED, renewAll, type Subject } from './Loader';
 
 export interface Change<Body> extends LoadRequest {
+  /** What it changes, for the other screens that show it. */
+  subject?: Subject;
+  /** The one that `onDone` tells of the change. */
+  loader?: object;
   handler?: FetchErrorHandler | null;
   /** Whatever the outcome, and before it is told. */
   onEnd?: () => void;
@@ -19,7 +23,7 @@ export interface Change<Body> extends LoadRequest {
  * country is chosen, its outcome is nobody's business any more.
  */
 export function sendChange<Body>(change: Change<Body>): void {
-  const { onEnd, onDone, onFailure, ...request } = change;
+  const { subject, loader, onEnd, onDone, onFailure, ...request } = change;
   const { baseURL, appToken, userState } = mapSession(store.getState());
   let isOver = false;
   const finishWith = <Answer extends unknown[]>(callback: (...answer: Answer) => void) => {
@@ -30,6 +34,7 @@ export function sendChange<Body>(change: Change<Body>): void {
       isOver = true;
       onEnd?.();
       apply(...answer);
+      if (subject) renewAll(subject, loader);
     };
   };
   const fail = finishWith(onFailure);

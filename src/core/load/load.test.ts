@@ -8,7 +8,7 @@ import {
   setCountryCode,
   updateFirebaseSettings,
 } from '@/core/store/actions';
-import { type AskPage, ListLoader, OnceOnly, type Page } from '.';
+import { type AskPage, ListLoader, OnceOnly, type Page, renewAll } from '.';
 
 type List = Page<string, { title?: string }>;
 type Asked = AskPage<string, List, number>;
@@ -34,7 +34,11 @@ beforeEach(() => {
   setGlobalCountryConfig();
   store.dispatch(doUserLogin('asha'));
   asked = [];
-  list = new ListLoader({ request: (ask) => void asked.push(ask), host: () => host });
+  list = new ListLoader({
+    request: (ask) => void asked.push(ask),
+    host: () => host,
+    subject: 'stockAlerts',
+  });
   list.load('gainers');
 });
 
@@ -212,4 +216,26 @@ it('lets one press through, the next one only after a failure', () => {
   expect([once.take(), once.take()]).toEqual([true, false]);
   once.release();
   expect(once.take()).toBe(true);
+});
+
+it('follows what is changed elsewhere without a mark, as far as the user had come', () => {
+  // The answer on its way may be from before the change.
+  renewAll('stockAlerts');
+  expect(asked).toHaveLength(2);
+  newest().answer(page(['SOLV'], 2));
+  list.more();
+  newest().answer(page(['KAVE', 'AGNI'], 3));
+
+  renewAll('emailAlerts');
+  expect(asked).toHaveLength(3);
+  renewAll('stockAlerts');
+  newest().answer(page(['MERU'], 2));
+  expect(shown().rows).toEqual(['SOLV', 'KAVE', 'AGNI']);
+  newest().answer(page(['KAVE', 'AGNI'], 3));
+  expect(shown()).toMatchObject({ rows: ['MERU', 'KAVE', 'AGNI'], running: undefined });
+
+  renewAll('stockAlerts');
+  newest().fail('No access');
+  expect(shown()).toMatchObject({ rows: ['MERU', 'KAVE', 'AGNI'], running: undefined });
+  expect(host.showToast).not.toHaveBeenCalled();
 });

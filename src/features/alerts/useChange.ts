@@ -1,9 +1,18 @@
 import { useMemo, useRef, useState } from 'react';
-import { type Ask, type Loader, type LoadRequest, OnceOnly, sendChange } from '@/core/load';
+import {
+  type Ask,
+  type Change as ChangeOnServer,
+  type Loader,
+  type LoadRequest,
+  OnceOnly,
+  sendChange,
+} from '@/core/load';
 import type { FetchErrorHandler, ResponseEnvelope } from '@/core/request/types';
 import { useLatest } from '@/ui/host/session';
 
-export interface Change<Body> extends LoadRequest {
+export interface Change<Body>
+  extends LoadRequest,
+    Pick<ChangeOnServer<Body>, 'subject' | 'loader'> {
   /** Not called once another user is signed in, or another country chosen. */
   onDone: (reply: ResponseEnvelope<Body>) => void;
   onFailure?: (message: string, status?: number) => void;

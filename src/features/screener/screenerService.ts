@@ -130,6 +130,7 @@ export const addRemoveScreenerBookmark = (
     path: action === 'add' ? ADD_SCREENER_BOOKMARK_URL : DELETE_SCREENER_BOOKMARK_URL,
     method: POST_METHOD,
     fields: { bookmarkId },
+    subject: 'screenerBookmarks',
     ...outcome,
   });
 
@@ -197,6 +198,7 @@ export function modifyScreenerAlert(alert: AlertRequest, outcome: Outcome<AlertB
       groupType: grouptype,
       groupName: groupname,
     },
+    subject: 'screenerAlerts',
     ...outcome,
   });
 }
@@ -226,6 +228,8 @@ export const deleteScreener = (screenId: Id, outcome: Outcome<unknown>) =>
   sendChange({
     path: addressBelow(DELETE_CUSTOM_SCREENER, screenId),
     method: POST_METHOD,
+    // Its alert goes with it.
+    subject: 'screenerAlerts',
     ...outcome,
   });
 

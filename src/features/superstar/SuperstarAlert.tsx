@@ -25,19 +25,16 @@ interface SuperstarAlertProps {
   countryConfig: CountryScreenConfig;
   navigation?: RouteOpener;
   baseRef?: ScreenHost | null;
-  onChange?: () => void;
 }
 
 /** Switches the e-mail about what all investors do, by how often it comes. */
-export function SuperstarAlert(props: SuperstarAlertProps) {
-  const { ref, countryConfig, navigation, baseRef, onChange } = props;
+export function SuperstarAlert({ ref, countryConfig, navigation, baseRef }: SuperstarAlertProps) {
   const { email } = useSession().userState;
   const sheet = useRef<SheetHandle>(null);
   const toast = useRef<ToastHandle>(null);
   const { loader, settings, isChanging, setClearAlerts } = useEmailAlerts({
     host: () => ({ ...baseRef, showToast: (text) => toast.current?.show(text, 3000) }),
     showToast: (text) => toast.current?.show(text, 3000),
-    onChange,
   });
   const { value, failure } = useLoadState(loader);
   // Read each time: they may have been changed elsewhere, or by a sign-in.

@@ -19,22 +19,20 @@ export abstract class SuperstarHost<
   State extends object = object,
 > extends TabHost<Props, State> {
   private readonly sheet = createRef<SuperstarAlertHandle>();
-  private endFocus?: () => void;
   private readonly activeAlert = new Loader<void, string>({
     request: ({ session, answer, service }) => {
       if (session.isGuestUser) answer('');
       else service(getSuperstarAlerts, [], (frequency) => frequency ?? '');
     },
     onChange: () => this.forceUpdate(),
+    subject: 'emailAlerts',
   });
 
   override componentDidMount() {
     this.activeAlert.load();
-    this.endFocus = this.props.navigation.addListener('focus', () => this.activeAlert.load());
   }
 
   override componentWillUnmount() {
-    this.endFocus?.();
     this.activeAlert.drop();
   }
 
@@ -76,7 +74,6 @@ export abstract class SuperstarHost<
         countryConfig={countryConfig}
         navigation={navigation}
         baseRef={this.state.baseRef}
-        onChange={this.activeAlert.load}
       />
     );
   }

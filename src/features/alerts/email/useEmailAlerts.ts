@@ -36,7 +36,6 @@ interface Options {
   showToast: (message: string) => void;
   /** What a guest gets in place of a change. */
   showLogin?: () => void;
-  onChange?: () => void;
 }
 
 const NOTHING_KNOWN: EmailAlertStatus = {};
@@ -45,7 +44,7 @@ const NOTHING_KNOWN: EmailAlertStatus = {};
  * The e-mail alert settings: `loader.load()` reads them, `setClearAlerts` changes one. The answer to
  * a change holds all settings, since one may change others.
  */
-export function useEmailAlerts({ host, showToast, showLogin, onChange }: Options) {
+export function useEmailAlerts({ host, showToast, showLogin }: Options) {
   const { isGuestUser } = useSession().userState;
   const { isRunning, send } = useChange(host);
   const loader = useLoader(() => {
@@ -55,6 +54,7 @@ export function useEmailAlerts({ host, showToast, showLogin, onChange }: Options
           body?.alertStatus ? body : (made.value ?? NOTHING_KNOWN),
         ),
       host,
+      subject: 'emailAlerts',
     });
     return made;
   });
@@ -67,11 +67,12 @@ export function useEmailAlerts({ host, showToast, showLogin, onChange }: Options
     send<EmailAlertStatus | undefined>({
       path: `${action === 'set' ? SET_EMAIL_ALERTS_URL : CLEAR_EMAIL_ALERTS_URL}${key}/`,
       method: POST_METHOD,
+      subject: 'emailAlerts',
+      loader,
       onDone: ({ head, body }) => {
         const alertStatus = body?.alertStatus ?? {};
         if (Object.keys(alertStatus).length === 0) return;
         applyChange(loader, (held) => ({ ...held, alertStatus }));
-        onChange?.();
         if (head.statusDescription) showToast(head.statusDescription);
       },
     });

@@ -83,6 +83,7 @@ export function AlertScreenerScreen(props: AlertsTabProps) {
             },
           ),
         host: () => baseRef,
+        subject: 'screenerAlerts',
       }),
   );
   useImperativeHandle(ref, () => ({ getData: () => loader.load() }), [loader]);

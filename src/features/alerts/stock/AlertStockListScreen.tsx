@@ -78,6 +78,7 @@ class AlertStockListScreen extends SVPureComponent<Props> {
         },
       ),
     host: () => this.host.current,
+    subject: 'stockAlerts',
     onAnswer: ({ rows }) => {
       if (rows.length === 0 && this.props.userState.isGuestUser) this.host.current?.showLogin();
     },

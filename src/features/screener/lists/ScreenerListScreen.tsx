@@ -105,6 +105,7 @@ class ScreenerListScreen extends SVPureComponent<Props, State> {
   private readonly screeners = new ListLoader<void, ScreenerInfo, Names>({
     host: () => this.host.current,
     onChange: () => this.forceUpdate(),
+    subject: this.id === BOOKMARKS_ID ? 'screenerBookmarks' : undefined,
     request: ({ next = 0, session, handler, service, answer }) => {
       const theme = this.props.isDarkMode ? Theme.Dark : Theme.Light;
       const { queryData } = readParams(this.params);

@@ -95,6 +95,7 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
     request: ({ question, service }) =>
       service(getScreenerAlerts, [question], (settings) => settings ?? { alertsData: {} }),
     onChange: this.redraw,
+    subject: 'screenerAlerts',
   });
 
   private readonly bookmark = new Loader<Id, boolean>({

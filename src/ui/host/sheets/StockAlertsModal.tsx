@@ -2,7 +2,7 @@ import { type Ref, useImperativeHandle, useReducer, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { getCountryConfigByCode } from '@/core/country';
-import { Loader, type LoadState, useLoader, useLoadState } from '@/core/load';
+import { Loader, type LoadState, renewAll, useLoader, useLoadState } from '@/core/load';
 import { setActiveStockCountry } from '@/core/store/actions';
 import { getTextGrowth, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Id, SelectedStock } from '@/core/types';
@@ -152,7 +152,10 @@ export function StockAlertsModal({ ref, stock = {}, pageType }: StockAlertsModal
       option.alertType,
       option.alertPeriod,
       option.threshold,
-      (_message, isDone) => answer(isDone),
+      (_message, isDone) => {
+        answer(isDone);
+        renewAll('stockAlerts');
+      },
     );
   };
 
