@@ -101,7 +101,10 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
   private readonly bookmark = new Loader<Id, boolean>({
     request: ({ question, service }) =>
       service(getScreenerBookmarkStatus, [question], (isBookmarked) => isBookmarked ?? false),
-    onChange: this.redraw,
+    // The question goes out while the results are first drawn, and shows nowhere.
+    onChange: () => {
+      if (!this.bookmark.getState().running) this.redraw();
+    },
   });
 
   override componentDidMount() {
