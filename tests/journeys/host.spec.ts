@@ -81,6 +81,12 @@ test('a target price keeps to its limits and is there the next time', async ({ p
   await expect(isOn).toBeChecked();
   await expect(price).toHaveValue(String(Number(chosen)));
   await expect(page.getByLabel('Price Variations Day: +/-10%')).toBeChecked();
+
+  // After a refusal the server still watches the price.
+  answer({ path: 'stock/alert/setStockPriceAlert/', status: 1, statusDescription: 'Not now' });
+  await isOn.click();
+  await says(page, 'Not now');
+  await expect(isOn).toBeChecked();
 });
 
 test('shares are bought once, into a portfolio made on the way', async ({ page }) => {

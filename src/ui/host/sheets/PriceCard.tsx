@@ -45,6 +45,7 @@ export function PriceCard(props: PriceCardProps) {
   const [hasQuickButtons, setQuickButtons] = useState(false);
   const latestPrice = useLatest(price);
   const isEditing = useLatest(canSave);
+  const saved = useLatest({ isActive, price: String(selectedValue) });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the end of typing changes no price
   useEffect(() => {
@@ -60,6 +61,13 @@ export function PriceCard(props: PriceCardProps) {
     setQuickButtons(true);
   };
 
+  /** After a refusal the server still watches what it did before. */
+  const afterAnswer = ({ status }: ReplyHead) => {
+    if (String(status) === '0' || isEditing.current) return;
+    setOn(saved.current.isActive);
+    if (saved.current.isActive) setPrice(saved.current.price);
+  };
+
   const flipSwitch = (isNowOn: boolean) => {
     if (isNowOn) {
       edit();
@@ -68,7 +76,7 @@ export function PriceCard(props: PriceCardProps) {
     setOn(false);
     setCanSave(false);
     setQuickButtons(false);
-    props.onSwitchHandler({ [keyType]: price, action });
+    props.onSwitchHandler({ [keyType]: price, action }, afterAnswer);
   };
 
   const step = (direction: 1 | -1) => {
@@ -109,9 +117,7 @@ export function PriceCard(props: PriceCardProps) {
     }
     setCanSave(false);
     setQuickButtons(false);
-    props.onSwitchHandler({ [keyType]: price }, ({ status }) => {
-      if (String(status) !== '0') setOn(false);
-    });
+    props.onSwitchHandler({ [keyType]: price }, afterAnswer);
   };
 
   return (
