@@ -51,4 +51,11 @@ test('a portfolio is renamed and deleted once, however often the button is press
   // The holdings of one that is gone would read as none.
   await page.getByRole('tab', { name: 'Holdings', exact: true }).click();
   await expect(button(page, 'All Accounts')).toBeVisible();
+
+  // A sign-in that has ended meanwhile is asked for.
+  await page.getByRole('tab', { name: 'Manage', exact: true }).click();
+  await button(page, 'Edit Long term').click();
+  answer({ path: 'portfolio/edit/', status: 100 });
+  await button(page, 'Edit Portfolio').click();
+  await expect(page.getByText('Log in or Sign up to Continue:').last()).toBeVisible();
 });

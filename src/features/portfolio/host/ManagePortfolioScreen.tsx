@@ -8,7 +8,7 @@ import {
   EDIT_PORTFOLIO_URL,
   GET_PORTFOLIO_LIST_URL,
 } from '@/core/request/endpoints';
-import type { FailureCallback } from '@/core/request/types';
+import type { FailureCallback, FetchErrorHandler } from '@/core/request/types';
 import { type RootState, store } from '@/core/store';
 import { updatePortfolio } from '@/core/store/actions';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
@@ -25,6 +25,7 @@ import type { CreatePortfolioModalHandle } from '@/ui/host/sheets/CreatePortfoli
 import { SheetButton, TextField } from '@/ui/host/sheets/controls';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import { EmptyView, LoadScroll, SVCheckbox, Toast, type ToastHandle } from '@/ui/widgets';
+import { withoutToast } from '../forms/handler';
 
 interface Props extends Omit<HostedTabProps, 'ref'> {
   ref?: Ref<object>;
@@ -97,6 +98,7 @@ export function ManagePortfolioScreen(props: Props) {
   const close = () => {
     if (latestOpening.current === opening) sheet.current?.closeDialog();
   };
+  const handler = withoutToast(props.baseRef);
   const tell = (text: string) => toast.current?.show(text, TOAST_MS);
 
   const onDone = ({ head }: { head: { statusDescription?: string } }) => {
@@ -149,6 +151,7 @@ export function ManagePortfolioScreen(props: Props) {
             question={DELETE_QUESTION}
             path={DELETE_PORTFOLIO_URL}
             fields={toFields(editing.portfolio)}
+            handler={handler}
             onCancel={close}
             onDone={onDone}
             onFailure={onFailure}
@@ -159,6 +162,7 @@ export function ManagePortfolioScreen(props: Props) {
             key={opening}
             portfolio={editing.portfolio}
             adjustText={countryConfig?.PORTFOLIO_MODAL_TEXT}
+            handler={handler}
             onDone={onDone}
             onFailure={onFailure}
             onMistake={(text) => sheet.current?.showToast(text, TOAST_MS)}
@@ -229,6 +233,7 @@ interface EditFormProps {
   portfolio: PortfolioEntry;
   /** What the check box promises. */
   adjustText?: string;
+  handler: FetchErrorHandler | null;
   onDone: (reply: { head: { statusDescription?: string } }) => void;
   onFailure: FailureCallback;
   onMistake: (text: string) => void;
@@ -252,6 +257,7 @@ function EditForm({ portfolio, adjustText, ...props }: EditFormProps) {
       path: EDIT_PORTFOLIO_URL,
       method: POST_METHOD,
       fields: toFields([id, name, description, adjusts]),
+      handler: props.handler,
       onDone: props.onDone,
       onFailure: props.onFailure,
     });
