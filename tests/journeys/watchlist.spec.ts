@@ -54,6 +54,7 @@ test('a new title keeps the description, also for a list that a link has opened'
   const { watchlistId } = (await opened).postDataJSON();
   await page.goto('about:blank');
   await follow(page, `/watchlists/${watchlistId}/core/`);
+  await expect(page.getByText('Core holdings').last()).toBeVisible();
 
   await button(page, 'More').click();
   await button(page, 'Change Title').click();

@@ -117,8 +117,11 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
     onChange: () => this.forceUpdate(),
   });
 
-  /** A link names a watchlist without its description, which a new title must not take away. */
-  private readonly watchlists = makeWatchlistsLoader();
+  /**
+   * A link writes a name as addresses do, and tells no description, which a new title must not take
+   * away.
+   */
+  private readonly watchlists = makeWatchlistsLoader({ onChange: () => this.forceUpdate() });
 
   override componentDidMount() {
     this.getWatchlistData();
@@ -140,9 +143,15 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
 
   private showToast = (text: string) => this.toast.current?.show(text);
 
+  /** As the list of all watchlists tells it, which is asked for where a link has led here. */
+  private get summary(): WatchlistSummary | undefined {
+    const id = String(this.watchlistId);
+    return this.watchlists.rows.find(({ watchlistId }) => String(watchlistId) === id);
+  }
+
   private get watchlistName(): string {
     const { keyName } = this.props.route.params ?? {};
-    return keyName ?? nameOf(this.watchlistId, this.props.watchlist);
+    return this.summary?.watchlistName ?? keyName ?? nameOf(this.watchlistId, this.props.watchlist);
   }
 
   private getDescription = (): string | undefined => {
@@ -152,9 +161,7 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
       this.watchlists.load();
       return undefined;
     }
-    const isThis = ({ watchlistId }: WatchlistSummary) =>
-      String(watchlistId) === String(this.watchlistId);
-    return this.watchlists.rows.find(isThis)?.watchlistDesc ?? '';
+    return this.summary?.watchlistDesc ?? '';
   };
 
   /** Asks anew, whatever is on its way: the list may have changed since. */

@@ -39,7 +39,8 @@ export function WatchlistSheet(props: WatchlistSheetProps) {
   const { ref, watchlistId, watchlistName, onDeleted } = props;
   const sheet = useRef<StockAddBottomSheetHandle>(null);
   const [mode, setMode] = useState<Mode>('');
-  const [title, setTitle] = useState({ text: watchlistName, fault: '', isChanged: false });
+  /** As the user has changed it. */
+  const [title, setTitle] = useState<{ text: string; fault: string }>();
 
   useImperativeHandle(ref, () => ({
     open: () => {
@@ -67,12 +68,10 @@ export function WatchlistSheet(props: WatchlistSheetProps) {
       return (
         <TitleEditor
           {...props}
-          title={title.text}
-          fault={title.fault}
-          isReady={title.isChanged && !title.fault}
-          onChange={(text) =>
-            setTitle({ text, fault: findTitleFault(text, watchlistName), isChanged: true })
-          }
+          title={title?.text ?? watchlistName}
+          fault={title?.fault ?? ''}
+          isReady={title?.fault === ''}
+          onChange={(text) => setTitle({ text, fault: findTitleFault(text, watchlistName) })}
           onDone={() => {
             close();
             props.onRenamed();
