@@ -33,7 +33,10 @@ export class ListLoader<Question, Row, Extra = object, Next = number> extends Lo
 
   /** Asks for the next page, unless something is on its way or there is none. */
   more = (): void => {
-    if (!this.state.running) this.askNext(0);
+    const { running } = this.state;
+    if (!running) this.askNext(0);
+    // It follows the renewal, whose rows may end elsewhere.
+    else if (running === 'renew' && this.hasMore) this.set({ running: 'more' });
   };
 
   /** A renewed list reaches as far as the user had come. */
@@ -44,12 +47,15 @@ export class ListLoader<Question, Row, Extra = object, Next = number> extends Lo
   ): void {
     const isShort = page.rows.length < this.rows.length && (page.next ?? undefined) !== undefined;
     if (running !== 'renew' || !isShort) {
+      const isMoreWanted = running === 'renew' && this.state.running === 'more';
       super.accept(running, question, page);
+      if (isMoreWanted) this.more();
       return;
     }
     this.send(
       question,
       {
+        isSilent: true,
         answer: (more) => {
           const all = { ...page, ...more, rows: [...page.rows, ...more.rows] };
           if (more.rows.length > 0) this.accept(running, question, all);

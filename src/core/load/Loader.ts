@@ -91,6 +91,13 @@ export const failureText = (message?: string | null): string =>
 const isSameQuestion = (a: unknown, b: unknown): boolean =>
   Object.is(a, b) || JSON.stringify(a) === JSON.stringify(b);
 
+interface Outcome<Value> {
+  answer: (value: Value) => void;
+  fail: (message: string) => void;
+  /** Nobody has asked for it, so a refusal opens no login sheet either. */
+  isSilent?: boolean;
+}
+
 interface Live {
   options: { subject?: Subject };
   follow: () => void;
@@ -251,12 +258,14 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
 
   /** `isOther`: the present value answers another question, and must not stand under this one. */
   private ask(running: Running, question: Question, isOther: boolean): void {
+    const isRenewal = running === 'renew';
+    // What is on its way without a connection still ends by itself.
+    if (isRenewal && !this.canAsk) return;
     this.outdate();
     startFollowing();
     live.add(this);
     this.asker = currentAsker();
     if (!this.canAsk) {
-      if (running === 'renew') return;
       // A mark that goes back under the user's finger needs a reason.
       const { answered } = this;
       const goesBack = answered !== undefined && !isSameQuestion(question, answered);
@@ -264,11 +273,13 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
       this.fail({ during: running, why: 'offline', message }, question, isOther);
       return;
     }
-    this.set({ question, running, failure: undefined });
+    const isMoreWanted = isRenewal && this.state.running === 'more';
+    this.set({ question, running: isMoreWanted ? 'more' : running, failure: undefined });
     this.send(question, {
+      isSilent: isRenewal,
       answer: (value) => this.accept(running, question, value),
       fail: (message) => {
-        if (running === 'renew') this.set({ running: undefined });
+        if (isRenewal) this.set({ running: undefined });
         else this.fail({ during: running, why: 'refused', message }, question, isOther);
       },
     });
@@ -301,7 +312,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   /** One request, of which only the first answer counts, and none after a newer question. */
   protected send(
     question: Question,
-    { answer, fail }: { answer: (value: Value) => void; fail: (message: string) => void },
+    { answer, fail, isSilent }: Outcome<Value>,
     more: Partial<Asked> = {},
   ): void {
     const aborter = new AbortController();
@@ -311,7 +322,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
       this.aborter = undefined;
       return true;
     };
-    const host = this.options.host?.();
+    const host = isSilent ? undefined : this.options.host?.();
     let said = '';
     const handler: FetchErrorHandler = {
       ...host,

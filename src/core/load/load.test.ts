@@ -239,3 +239,24 @@ it('follows what is changed elsewhere without a mark, as far as the user had com
   expect(shown()).toMatchObject({ rows: ['MERU', 'KAVE', 'AGNI'], running: undefined });
   expect(host.showToast).not.toHaveBeenCalled();
 });
+
+it('brings the next page after a renewal, and ends what is on its way when the connection is lost', () => {
+  newest().answer(page(['SOLV'], 2));
+  renewAll('stockAlerts');
+  list.more();
+  expect(asked).toHaveLength(2);
+  renewAll('stockAlerts');
+  expect(shown().running).toBe('more');
+  newest().answer(page(['MERU'], 2));
+  expect(newest().next).toBe(2);
+
+  connection.set(false);
+  renewAll('stockAlerts');
+  newest().fail('failed');
+  expect(shown()).toMatchObject({ rows: ['MERU'], running: undefined });
+  connection.set(true);
+
+  renewAll('stockAlerts');
+  newest().handler.showLogin?.();
+  expect(host.showLogin).not.toHaveBeenCalled();
+});

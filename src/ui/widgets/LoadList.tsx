@@ -140,7 +140,7 @@ export function useNextPages<Question, Row, Extra, Next>(
     return end ? <Text style={styles().end}>{end}</Text> : undefined;
   };
   const reachEnd = () => {
-    if (byButton || running || !loader.hasMore) return;
+    if (byButton || (running && running !== 'renew') || !loader.hasMore) return;
     loader.pagesByScroll += 1;
     loader.more();
   };
