@@ -249,6 +249,7 @@ const themedStyles = themed(() =>
     updated: {
       ...typographyStyles.regular[12],
       color: newColors.GREYSCALE_80,
+      marginTop: hp(1),
       marginHorizontal: wp(4.27),
     },
   }),
