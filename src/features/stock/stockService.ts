@@ -135,6 +135,7 @@ export const getCorporateActions = service<
   path: STOCK_CORP_ACTIONS_URL,
   fields: (stockId) => ({ stock_id: stockId }),
   event: 'none',
+  extra: OF_STOCK,
   result: ({ body }) => [body],
   failure: (message) => [message],
 });
