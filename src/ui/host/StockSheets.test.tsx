@@ -453,6 +453,29 @@ describe('alerts', () => {
     expect(asked.map(({ body }) => body.stock_id)).toEqual([1, 2]);
   });
 
+  test('a target price that is saved late is not shown as that of another stock', async () => {
+    answers = {
+      'stock/alert/getStockPriceAlert/7/': [{ status: '0', body: { currentPrice: 100 } }],
+      'stock/alert/getStockPriceAlert/8/': [{ status: '0', body: { currentPrice: 900 } }],
+    };
+    await open((handle) => handle.showAlerts(STOCK));
+    await fireEvent.changeText(screen.getByLabelText('Price Rises Above: price'), '130');
+    const sendNow = jest.mocked(sendHttp).getMockImplementation() as typeof sendHttp;
+    let answerSave = () => {};
+    jest.mocked(sendHttp).mockImplementationOnce(async (...request) => {
+      await new Promise<void>((done) => {
+        answerSave = done;
+      });
+      return sendNow(...request);
+    });
+    await fireEvent.press(screen.getAllByLabelText('Save')[0]);
+    await open((handle) => handle.showAlerts({ stock_id: 8 }));
+    answerSave();
+    await pass(0);
+    expect(screen.getByText('Last price: 900')).toBeOnTheScreen();
+    expect(screen.getByLabelText('Price Rises Above: price').props.value).toBe('1080.00');
+  });
+
   test('a target price keeps to its limits, and a refused one is switched off', async () => {
     const prices = { currentPrice: 100, day_high: 104, day_low: 98, abovePercentage: 20 };
     answers = {

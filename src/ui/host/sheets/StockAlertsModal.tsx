@@ -164,8 +164,11 @@ export function StockAlertsModal({ ref, stock = {}, pageType }: StockAlertsModal
     onAnswer?: (head: ReplyHead) => void,
   ) => {
     const answer = (head: ReplyHead) => {
-      if (String(head.status) === '0') {
+      // Another stock may be shown by now, whose targets are others.
+      if (String(head.status) === '0' && prices.question === update.stockpk) {
         prices.patch((targets) => ({ ...targets, ...targetsAfter(update) }));
+        // An answer on its way may not know of the change.
+        if (prices.getState().running) prices.renew();
       }
       if (head.statusDescription) frame.current?.showToast(head.statusDescription, 1500);
       else if (head.status === undefined) frame.current?.showToast('Please try again', 1500);
