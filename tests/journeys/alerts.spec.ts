@@ -34,6 +34,13 @@ test('one of the server’s own alerts, on stocks of one’s own choice', async 
   await button(page, /^Choose Stock Universe/).click();
   await page.getByText('Indices', { exact: true }).click();
   await page.getByRole('checkbox', { name: 'Indus 50', exact: true }).click();
+  // The choice has closed: a failure must not pass for a success.
+  answer({ path: 'save-alphaalerts-stock-groups/', httpStatus: 500 });
+  await button(page, 'Apply').click();
+  await says(page, 'Network request failed');
+  await button(page, /^Choose Stock Universe/).click();
+  await page.getByText('Indices', { exact: true }).click();
+  await page.getByRole('checkbox', { name: 'Indus 50', exact: true }).click();
   await button(page, 'Apply').click();
   await says(page, 'Stock universes saved');
   await expect(button(page, 'Choose Stock Universe, 2 of 5')).toBeVisible();

@@ -16,8 +16,6 @@ export interface Change<Body>
   /** Not called once another user is signed in, or another country chosen. */
   onDone: (reply: ResponseEnvelope<Body>) => void;
   onFailure?: (message: string, status?: number) => void;
-  /** Nobody but `onFailure` hears why it has failed. */
-  isSilent?: boolean;
 }
 
 export interface Changes {
@@ -38,7 +36,7 @@ export function useChange(host: () => FetchErrorHandler | null | undefined): Cha
   const once = useRef(new OnceOnly()).current;
   const send = useMemo(
     () =>
-      <Body>({ onDone, onFailure, isSilent, ...request }: Change<Body>) => {
+      <Body>({ onDone, onFailure, ...request }: Change<Body>) => {
         if (!once.take()) return false;
         setRunning(true);
         let said = '';
@@ -50,7 +48,7 @@ export function useChange(host: () => FetchErrorHandler | null | undefined): Cha
         };
         sendChange<Body>({
           ...request,
-          handler: isSilent ? null : handler,
+          handler,
           onEnd: () => {
             once.release();
             setRunning(false);
@@ -58,7 +56,7 @@ export function useChange(host: () => FetchErrorHandler | null | undefined): Cha
           onDone,
           onFailure: (message, status) => {
             onFailure?.(message, status);
-            if (!isSilent) latestHost.current()?.showToast?.(said || message || TRY_AGAIN);
+            latestHost.current()?.showToast?.(said || message || TRY_AGAIN);
           },
         });
         return true;

@@ -102,17 +102,12 @@ export function AlertsStockGroupDropdown(props: AlertsStockGroupDropdownProps) {
       method: POST_METHOD,
       event: 'url',
       fields: { stock_group_list: toStockGroupList(chosen.filter(keyOf)) },
-      isSilent: true,
       onDone: ({ head, body }) => {
         if (head.statusDescription) showToast(head.statusDescription);
         applyChange(loader, (held) => ({
           ...held,
           active_groups: readSavedGroups(body?.active_groups, held.active_groups ?? []),
         }));
-      },
-      // This status tells what is wrong with the choice.
-      onFailure: (message, status) => {
-        if (status === 2) showToast(message);
       },
     });
 
