@@ -120,7 +120,7 @@ export default class StockTechnicalScreen extends PureComponent<StockTabProps, S
   }
 
   private renderSections(data: Technicals): Sections {
-    const { pageType, countryConfig } = this.props;
+    const { pageType, countryConfig, stockCountryCode } = this.props;
     const { momentum, technical, priceAnalysis, volume, stock, pivotData } = data;
     const isDaily = isSameFrequency(data.frequency, DAILY);
     return [
@@ -136,7 +136,12 @@ export default class StockTechnicalScreen extends PureComponent<StockTabProps, S
         />
       ),
       volume.data.length > 0 && pageType !== 'index' && isDaily && (
-        <VolumeAverageList key="volume" data={[volume]} insights={data.technicalsInsight} />
+        <VolumeAverageList
+          key="volume"
+          data={[volume]}
+          isIndian={stockCountryCode === 'IND'}
+          insights={data.technicalsInsight}
+        />
       ),
       isFilled(data.movingAverages) && (
         <SmaEma key="averages" data={data.movingAverages} title="SMA/EMA" />

@@ -19,6 +19,7 @@ interface VolumeRecord {
 interface VolumeAverageCardProps {
   data: VolumeRecord;
   width: number;
+  isIndian: boolean;
   insights?: readonly TechnicalInsight[];
 }
 
@@ -33,19 +34,20 @@ const column = (
   ...look,
 });
 
-const columns = [
+/** In India a stock is traded on two exchanges, whose volumes are added up. */
+const columnsOf = (isIndian: boolean) => [
   column('Period', 'period', { align: 'left' }),
-  column('BSE + NSE Avg.', 'cvol', { width: 1.2 }),
+  column(isIndian ? 'BSE + NSE Avg.' : 'Avg. Volume', 'cvol', { width: 1.2 }),
   column('Delivery %', 'delivery_avg'),
   column('Delivery Volume', 'delivery_vol'),
 ];
 
-function VolumeAverageCard({ data, width, insights }: VolumeAverageCardProps) {
+function VolumeAverageCard({ data, width, isIndian, insights }: VolumeAverageCardProps) {
   const styles = themedStyles();
   return (
     <Card style={[styles.card, { width }]}>
       {data.label && <Text style={styles.label}>{data.label}</Text>}
-      <ColumnTable columns={columns} rows={data.data} />
+      <ColumnTable columns={columnsOf(isIndian)} rows={data.data} />
       <InsightCards insights={insights} />
     </Card>
   );
@@ -53,11 +55,12 @@ function VolumeAverageCard({ data, width, insights }: VolumeAverageCardProps) {
 
 interface VolumeAverageListProps {
   data: readonly VolumeRecord[];
+  isIndian: boolean;
   insights?: readonly TechnicalInsight[];
 }
 
 /** How much of the stock was traded, and how much of that changed hands for good. */
-export const VolumeAverageList = memo(({ data, insights }: VolumeAverageListProps) => {
+export const VolumeAverageList = memo(({ data, ...card }: VolumeAverageListProps) => {
   const styles = themedStyles();
   // A card alone is as wide as the other blocks.
   const width = data.length > 1 ? wp(89.6) : wp(94);
@@ -71,7 +74,7 @@ export const VolumeAverageList = memo(({ data, insights }: VolumeAverageListProp
       labelContainerStyle={styles.heading}
       containerStyle={styles.list}
       viewabilityConfig={IN_VIEW}
-      renderItem={({ item }) => <VolumeAverageCard data={item} width={width} insights={insights} />}
+      renderItem={({ item }) => <VolumeAverageCard data={item} width={width} {...card} />}
     />
   );
 });
