@@ -185,7 +185,8 @@ class MyMetricsView extends PureComponent<Props, State> {
   private get current(): Loader<Id, unknown> {
     const { view, isEditing } = this.state;
     if (view === VIEWS.notes) return this.note as Loader<Id, unknown>;
-    return (isEditing ? this.catalogue : this.list) as Loader<Id, unknown>;
+    // What is to be edited may have to be loaded anew meanwhile.
+    return (isEditing && this.list.value ? this.catalogue : this.list) as Loader<Id, unknown>;
   }
 
   private setView = (title: string) => {
@@ -370,7 +371,7 @@ class MyMetricsView extends PureComponent<Props, State> {
           {!isLoading && <CurrencyDisclaimer countryConfig={countryConfig} />}
           {this.renderView()}
         </SVScrollView>
-        {view === VIEWS.metrics && isEditing && this.catalogue.value && (
+        {view === VIEWS.metrics && isEditing && this.list.value && this.catalogue.value && (
           <EditActionButtons
             underMenu
             onCancelHandler={this.stopEditing}
