@@ -27,6 +27,8 @@ test('a portfolio is renamed and deleted once, however often the button is press
   await page.getByRole('tab', { name: 'Holdings', exact: true }).click();
   await button(page, 'All Accounts').click();
   await button(page, 'Ideas').click();
+  await page.getByRole('tab', { name: 'Realized P&L' }).click();
+  await expect(page.getByText('Ideas', { exact: true }).first()).toBeVisible();
   await page.getByRole('tab', { name: 'Manage', exact: true }).click();
 
   await button(page, 'Edit Ideas').click();
@@ -42,6 +44,10 @@ test('a portfolio is renamed and deleted once, however often the button is press
   await expect(title).toHaveValue('Long term');
   await button(page, 'Close').click();
   await expect(title).toBeHidden();
+  // The sales name the portfolio that they were made from.
+  await page.getByRole('tab', { name: 'Realized P&L' }).click();
+  await expect(page.getByText('Dreams', { exact: true }).first()).toBeVisible();
+  await page.getByRole('tab', { name: 'Manage', exact: true }).click();
   await button(page, 'Delete Dreams').click();
   await button(page, 'Yes, delete').dblclick();
   await expect(button(page, 'Delete Dreams')).toHaveCount(0);

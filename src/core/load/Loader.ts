@@ -12,7 +12,8 @@ import { type Asker, currentAsker, isCountrySettled, isSameAsker } from './asker
 export type Running = 'load' | 'refresh' | 'more' | 'renew';
 
 /** What a user sets in one place and sees in several. */
-export type Subject = 'stockAlerts' | 'screenerAlerts' | 'emailAlerts' | 'screenerBookmarks';
+export type Subject =
+  'stockAlerts' | 'screenerAlerts' | 'emailAlerts' | 'screenerBookmarks' | 'portfolioNames';
 
 export interface LoadFailure {
   during: Running;

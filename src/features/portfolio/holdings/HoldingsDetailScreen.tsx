@@ -86,6 +86,7 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
     },
     host: () => ({ showToast: this.showToast }),
     onChange: () => this.forceUpdate(),
+    subject: 'portfolioNames',
   });
 
   override componentDidMount() {

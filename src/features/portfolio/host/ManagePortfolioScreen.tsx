@@ -257,6 +257,7 @@ function EditForm({ portfolio, adjustText, ...props }: EditFormProps) {
       path: EDIT_PORTFOLIO_URL,
       method: POST_METHOD,
       fields: toFields([id, name, description, adjusts]),
+      subject: 'portfolioNames',
       handler: props.handler,
       onDone: props.onDone,
       onFailure: props.onFailure,

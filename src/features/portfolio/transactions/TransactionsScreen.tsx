@@ -104,6 +104,8 @@ class TransactionsScreen extends PureComponent<Props, State> {
     },
     host: () => this.props.baseRef,
     onChange: () => this.forceUpdate(),
+    // Each sale says which one it was made from.
+    subject: 'portfolioNames',
   });
 
   private readonly stockSearch = stockSearch(() => this.forceUpdate());
