@@ -33,6 +33,16 @@ export async function rememberScreener(opened: ScreenerStocksParams): Promise<vo
   if (!isKnown) await storeObjectListInAsync(RECENT_SCREENERS, opened);
 }
 
+/** Its user may have given it another name since it was opened. */
+export async function renameScreener(id: Id, name: string): Promise<void> {
+  const recent = await getRecentScreeners();
+  const isOld = (one: ScreenerStocksParams) =>
+    String(one.screenId) === String(id) && one.screener !== name;
+  if (!recent.some(isOld)) return;
+  const renamed = recent.map((one) => (isOld(one) ? { ...one, screener: name } : one));
+  await storeKeyValue(RECENT_SCREENERS, renamed);
+}
+
 /** It is deleted: there is nothing left to open. */
 export async function forgetScreener(id: Id): Promise<void> {
   const recent = await getRecentScreeners();

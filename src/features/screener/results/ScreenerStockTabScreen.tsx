@@ -31,6 +31,7 @@ import { ScreenerAlerts, type ScreenerAlertsHandle } from '../alert/ScreenerAler
 import { MY_SCREENERS_ID } from '../categories';
 import { type DataDownloaderParams, SCREENER_DATADOWNLOAD_URL } from '../downloader/options';
 import { ScreenerBottomSheet, type ScreenerBottomSheetHandle } from '../info/ScreenerBottomSheet';
+import { renameScreener } from '../lists/openedScreeners';
 import {
   addRemoveScreenerBookmark,
   getScreenerAlerts,
@@ -153,6 +154,7 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
 
   private updateScreenerInfo = (info: ScreenerInfo) => {
     if (this.state.info || Object.keys(info).length === 0) return;
+    if (this.isOwn && info.title) void renameScreener(this.screenId, info.title);
     const wasOpen = this.selectedTabTitle;
     const known = this.getTabTitles();
     const isUntouched = wasOpen === known[Math.max(this.getOpeningTab(known), 0)];

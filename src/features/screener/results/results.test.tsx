@@ -9,6 +9,7 @@ import {
 import { asked, pass, replies, serve } from '@/core/testServer';
 import type { StockGroupOption, TabItem } from '@/core/types';
 import type { PagerProps } from '@/platform/pager';
+import { getRecentScreeners, rememberScreener } from '../lists/openedScreeners';
 import type { DefaultStockGroup, ScreenerInfo, ScreenerStocksParams } from '../types';
 import ScreenerPage from './ScreenerStockTabScreen';
 import { makeUniverseTabs } from './universeTabs';
@@ -250,6 +251,7 @@ test('a bookmark counts as set even if its state was still being asked for', asy
 });
 
 test('runs a screener again after a change of its query, not after other screens', async () => {
+  for (const screenId of [7, 8]) await rememberScreener({ screenId, screener: 'Low debt' });
   await open({ id: 'myScreeners' });
   const comeBack = async () => {
     await act(async () => {
@@ -261,8 +263,12 @@ test('runs a screener again after a change of its query, not after other screens
   expect(resultsAsked()).toHaveLength(1);
   await tap('Low debt');
   await tap('Edit');
+  replies[OWN_RESULTS] = results({ title: 'No debt' });
   await comeBack();
   expect(resultsAsked()).toHaveLength(2);
+  // Those opened last are listed by name.
+  const names = (await getRecentScreeners()).map(({ screener }) => screener);
+  expect(names).toEqual(['Low debt', 'No debt']);
 });
 
 test('says so where neither the bookmark nor the alert is known, and asks again', async () => {
