@@ -64,6 +64,9 @@ test('a note that could not be saved is not lost', async ({ page }) => {
   await button(page, 'ADD').click();
   const field = page.getByPlaceholder('Add your notes');
   await field.fill('Debt falls, watch the margin.');
+  await button(page, 'Close').click();
+  await button(page, 'ADD').click();
+  await expect(field).toHaveValue('Debt falls, watch the margin.');
   answer({ path: 'stock/addEditNotes/', status: 1, statusDescription: 'Notes are closed' });
   await button(page, 'SAVE').click();
   await says(page, 'Notes are closed');

@@ -16,7 +16,7 @@ const lineHeight = () => fontsize[14] * 1.5;
 
 interface StockMyNotesScreenProps extends StockTabProps {
   note: string;
-  /** A text that could not be saved waits here for the next opening. */
+  /** A text that is not saved waits here for the next opening, however the sheet was closed. */
   unsaved: { current?: string };
   onSave: (note: string) => void;
 }
@@ -62,9 +62,6 @@ export function StockMyNotesScreen(props: StockMyNotesScreenProps) {
           key={opened}
           {...props}
           note={unsaved.current ?? note}
-          keep={(rest) => {
-            unsaved.current = rest;
-          }}
           onClose={() => sheet.current?.close()}
         />
       </HostSheet>
@@ -110,17 +107,13 @@ function FoldedNote({ note }: { note: string }) {
   );
 }
 
-interface EditCardProps extends StockTabProps {
-  note: string;
-  onSave: (note: string) => void;
-  /** Takes the text that is not saved yet; none once it is saved or given up. */
-  keep: (unsaved: string | undefined) => void;
+interface EditCardProps extends StockMyNotesScreenProps {
   onClose: () => void;
   ref?: Ref<never>;
 }
 
 function StockMyNotesEditPopupCard(props: EditCardProps) {
-  const { note, baseURL, appToken, userState, stockId, baseRef, onSave, keep, onClose } = props;
+  const { note, baseURL, appToken, userState, stockId, baseRef, unsaved, onSave, onClose } = props;
   const [text, setText] = useState(note);
   const once = useRef(new OnceOnly()).current;
   const isOpen = useRef(true);
@@ -136,7 +129,8 @@ function StockMyNotesEditPopupCard(props: EditCardProps) {
     const tell = whileSameAsker((isSaved: boolean, message?: string) => {
       const said = isSaved ? message : failureText(message);
       if (said) baseRef?.showToast?.(said, TOAST_MS);
-      keep(isSaved ? undefined : text);
+      if (!isSaved) unsaved.current ??= text;
+      else if (unsaved.current === text) unsaved.current = undefined;
       if (isSaved) onSave(text);
       // It may have been closed meanwhile, and opened again for another text.
       if (isOpen.current) onClose();
@@ -162,7 +156,7 @@ function StockMyNotesEditPopupCard(props: EditCardProps) {
   };
 
   const cancel = () => {
-    keep(undefined);
+    unsaved.current = undefined;
     onClose();
   };
 
@@ -176,7 +170,10 @@ function StockMyNotesEditPopupCard(props: EditCardProps) {
         placeholder="Add your notes"
         placeholderTextColor={newColors.GREYSCALE_80}
         accessibilityLabel="Add your notes"
-        onChangeText={setText}
+        onChangeText={(typed) => {
+          setText(typed);
+          unsaved.current = typed;
+        }}
       />
       <View style={styles().buttons}>
         <SheetButton isOutlined label="CANCEL" onPress={cancel} style={styles().half} />
