@@ -186,8 +186,10 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   renew = (): void => {
     const { question, value, running } = this.state;
     const isOther = !isSameQuestion(question, this.answered);
-    if (running === 'load') this.ask('load', question as Question, isOther);
-    else if (value !== undefined) {
+    if (running === 'load') {
+      // After a change of user or country the load is still to come.
+      if (this.aborter) this.ask('load', question as Question, isOther);
+    } else if (value !== undefined) {
       this.ask(running === 'refresh' ? 'refresh' : 'renew', question as Question, false);
     }
   };

@@ -203,6 +203,8 @@ it('has nothing to ask anew once it was cleared, as a search is whose text is go
 it('asks nothing for nobody: not after a sign-out, not for a screen that is gone', () => {
   newest().answer(page(['SOLV']));
   store.dispatch(doUserLogout());
+  // The answer to a change may still come.
+  renewAll('stockAlerts');
   jest.advanceTimersByTime(1000);
   expect(shown()).toEqual({ ...failed, question: 'gainers' });
   list.drop();
