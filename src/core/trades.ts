@@ -27,6 +27,11 @@ export const trades = {
     return count;
   },
 
+  /** For what the app has not sent itself, such as an import by a page of the server. */
+  suspect(): void {
+    count += 1;
+  },
+
   /** Until the reply has come no other one may be sent, not even from a form that was opened anew. */
   isRunning,
 

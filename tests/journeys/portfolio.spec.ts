@@ -65,3 +65,17 @@ test('a portfolio is renamed and deleted once, however often the button is press
   await button(page, 'Edit Portfolio').click();
   await expect(page.getByText('Log in or Sign up to Continue:').last()).toBeVisible();
 });
+
+test('what a page of the server has imported is there at once', async ({ page }) => {
+  await signIn(page);
+  answer({ path: 'portfolio/analyser/v2/', body: {} });
+  await button(page, 'Portfolio').click();
+  const nothing = page.getByText('Investment Insights Await You!');
+  await expect(nothing).toBeVisible();
+  const tab = (name: string) => page.getByRole('tab', { name, exact: true });
+  await tab('Import Portfolio').click();
+  await expect(page.frameLocator('iframe').last().locator('h1')).toContainText('Import');
+  await tab('Summary').first().click();
+  await expect(page.getByRole('heading', { name: 'CONSOLIDATED' })).toBeVisible();
+  await expect(nothing).toHaveCount(0);
+});

@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useState } from 'react';
+import { type Ref, useImperativeHandle, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { filterTabs } from '@/core/mapping';
 import { PORTFOLIO_IMPORT_BROKER_URL, PORTFOLIO_IMPORT_EXCEL_URL } from '@/core/request/endpoints';
@@ -15,6 +15,8 @@ interface Props extends Omit<HostedTabProps, 'ref'> {
   navigation?: RouteOpener;
   countryConfig?: CountryScreenConfig;
   activePill?: string;
+  /** The user turns from the pages, which do not tell what they have brought in. */
+  onLeave: () => void;
 }
 
 const byName: Record<string, string | undefined> = {
@@ -29,7 +31,7 @@ const pages: Record<string, string | undefined> = {
 
 /** Brings holdings in from a spreadsheet or a broker, by pages of the server. */
 export function ImportPortfolioScreen(props: Props) {
-  const { ref, isSelected, countryConfig, baseRef, navigation } = props;
+  const { ref, isSelected, countryConfig, baseRef, navigation, onLeave } = props;
   const { isGuestUser } = useSession().userState;
   const [pills] = useState(() => {
     const tabs = importPortfolioTabs.map((tab) => ({ ...tab }));
@@ -46,6 +48,10 @@ export function ImportPortfolioScreen(props: Props) {
     if (isGuestUser) baseRef.showLogin();
   };
   useImperativeHandle(ref, () => ({ checkLogin }));
+
+  // Before the tab that is shown instead looks whether its holdings are old.
+  const isOpen = isSelected && !isGuestUser;
+  useLayoutEffect(() => (isOpen ? onLeave : undefined), [isOpen, onLeave]);
 
   if (!isSelected) return null;
   if (isGuestUser) {

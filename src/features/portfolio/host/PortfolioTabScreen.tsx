@@ -11,6 +11,7 @@ import { setExpand } from '@/core/store/actions';
 import { loadPortfolio } from '@/core/store/loaders';
 import { portfolioTabScreen } from '@/core/tabTables';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { trades } from '@/core/trades';
 import type { TabRouteParams } from '@/core/types';
 import { PortfolioNewsScreen } from '@/features/news';
 import { PORTFOLIO_DATADOWNLOAD_URL, ScreenerStockGroupAndFilter } from '@/features/screener';
@@ -179,6 +180,11 @@ class PortfolioTabScreen extends TabHost<Props, State> {
   private reloadPortfolios = () => {
     const { baseURL, appToken, userState } = this.props;
     this.props.loadPortfolio(baseURL, appToken, userState.token);
+  };
+
+  private followImport = () => {
+    trades.suspect();
+    if (this.props.userState.isLoggedIn) this.reloadPortfolios();
   };
 
   private addHolding = () => this.addHoldings.current?.handlePopup();
@@ -405,6 +411,7 @@ class PortfolioTabScreen extends TabHost<Props, State> {
             ref={ref}
             {...shared}
             activePill={route.params?.activePill}
+            onLeave={this.followImport}
           />
         );
       default:
