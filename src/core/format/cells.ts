@@ -70,6 +70,7 @@ export function formatStockItemValue(
 ): Shown {
   const { unique_name = '' } = cell;
   const unit = cell.unit ?? '';
+  if (unique_name === 'qty' && isMissing(cell.value)) return '-';
   if (UNTOUCHED.has(unique_name)) return unchanged(cell.value);
   if (unit.toLowerCase() === 'boolean') return isMissing(cell.value) ? '-' : String(cell.value);
 

@@ -217,6 +217,7 @@ describe('a stock card', () => {
     [{ unique_name: 'open_date', value: '2024-01-05' }, "05 Jan, '24", "05 Jan, '24"],
     [{ unique_name: 'open_date', value: null }, '-', '-'],
     [{ unique_name: 'qty', value: 1234.567 }, 1234.567, 1234.567],
+    [{ unique_name: 'qty', value: null }, '-', '-'],
     [{ unique_name: 'pledged', unit: 'Boolean', value: false }, 'false', 'false'],
     [
       { unique_name: 'name', value: 'J. P. Sharma & Co.' },
