@@ -141,6 +141,8 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   private asker: Asker | undefined;
   private aborter: AbortController | undefined;
   private waiting: ReturnType<typeof setTimeout> | undefined;
+  /** Something may have changed while there was no connection. */
+  private mustRenew = false;
   private readonly listeners = new Set<() => void>();
 
   constructor(readonly options: LoaderOptions<Question, Value, Asked>) {
@@ -229,7 +231,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
       this.reloadSoon();
     } else if (value === undefined && !running && failure?.why === 'offline' && this.canAsk) {
       this.retry();
-    }
+    } else if (this.mustRenew && this.canAsk) this.renew();
   }
 
   /** After everybody has heard of the change: a sign-out takes the screen away, too. */
@@ -263,7 +265,10 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   private ask(running: Running, question: Question, isOther: boolean): void {
     const isRenewal = running === 'renew';
     // What is on its way without a connection still ends by itself.
-    if (isRenewal && !this.canAsk) return;
+    if (isRenewal && !this.canAsk) {
+      this.mustRenew = true;
+      return;
+    }
     this.outdate();
     startFollowing();
     live.add(this);
@@ -276,6 +281,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
       this.fail({ during: running, why: 'offline', message }, question, isOther);
       return;
     }
+    this.mustRenew = false;
     const isMoreWanted = isRenewal && this.state.running === 'more';
     this.set({ question, running: isMoreWanted ? 'more' : running, failure: undefined });
     this.send(question, {

@@ -256,9 +256,12 @@ it('brings the next page after a renewal, and ends what is on its way when the c
   renewAll('stockAlerts');
   newest().fail('failed');
   expect(shown()).toMatchObject({ rows: ['MERU'], running: undefined });
+  const count = asked.length;
   connection.set(true);
-
-  renewAll('stockAlerts');
+  // What could not be asked then is asked now, once.
+  connection.set(false);
+  connection.set(true);
+  expect(asked).toHaveLength(count + 1);
   newest().handler.showLogin?.();
   expect(host.showLogin).not.toHaveBeenCalled();
 });
