@@ -27,7 +27,7 @@ export const trades = {
     return count;
   },
 
-  /** For what the app has not sent itself, such as an import by a page of the server. */
+  /** For what may have changed the holdings without a trade, such as an import by a page. */
   suspect(): void {
     count += 1;
   },

@@ -12,6 +12,7 @@ import type { FailureCallback, FetchErrorHandler } from '@/core/request/types';
 import { type RootState, store } from '@/core/store';
 import { updatePortfolio } from '@/core/store/actions';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { trades } from '@/core/trades';
 import type { CountryScreenConfig, PortfolioEntry } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
 import {
@@ -259,6 +260,8 @@ function EditForm({ portfolio, adjustText, ...props }: EditFormProps) {
       fields: toFields([id, name, description, adjusts]),
       subject: 'portfolioNames',
       handler: props.handler,
+      // Bonus shares and splits may count otherwise now.
+      onEnd: trades.suspect,
       onDone: props.onDone,
       onFailure: props.onFailure,
     });
