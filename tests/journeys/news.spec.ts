@@ -30,6 +30,7 @@ test('finds a broker’s reports, and keeps the documents for users', async ({ p
   await button(page, 'Reports').click();
   const firstChart = page.getByText('Most Buys');
   await expect(firstChart).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Open report' }).first()).toBeAttached();
   await page.mouse.move(200, 600);
   await page.mouse.wheel(0, 3000);
   await button(page, 'Scroll to top').click();

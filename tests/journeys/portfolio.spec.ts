@@ -48,6 +48,8 @@ test('a portfolio is renamed and deleted once, however often the button is press
   await page.getByRole('tab', { name: 'Realized P&L' }).click();
   await expect(page.getByText('Dreams', { exact: true }).first()).toBeVisible();
   await page.getByRole('tab', { name: 'Manage', exact: true }).click();
+  // A press on what still moves in would scroll the tabs on.
+  await expect(button(page, 'Delete Dreams')).toBeInViewport({ ratio: 1 });
   await button(page, 'Delete Dreams').click();
   await button(page, 'Yes, delete').dblclick();
   await expect(button(page, 'Delete Dreams')).toHaveCount(0);
