@@ -1,4 +1,4 @@
-import { memo, type ReactNode } from 'react';
+import { Fragment, memo, type ReactNode } from 'react';
 import {
   type StyleProp,
   StyleSheet,
@@ -63,22 +63,33 @@ export const GridTable = memo((props: GridTableProps) => {
   const room = wp(CARD_WIDTH / columns.length - 4.27);
   const lastLine = data.length - (data.length % columns.length || columns.length);
 
-  const renderCell = (cell: TableCell, align: ColumnAlign) => {
-    const container = styles()[align];
-    if (isRange(cell)) return props.renderCustomItemComponent?.(cell, container, align);
+  const renderCell = (cell: TableCell, index: number) => {
+    const align = columns[index % columns.length];
+    const container = [
+      styles().cell,
+      widths[columns.length - 1],
+      !addBottomGap && styles().gap,
+      addBottomGap && index < lastLine && styles().wideGap,
+      styles()[align],
+    ];
+    if (isRange(cell)) {
+      const range = props.renderCustomItemComponent?.(cell, container, align);
+      return <Fragment key={index}>{range ?? <View style={container} />}</Fragment>;
+    }
 
-    const alignment: TextStyle = { textAlign: align };
+    const alignment = alignments[align];
     const label = cell.name && (props.formatStockLabelValue?.(cell.name) || cell.name);
     const text = asText(props.formatStockItemValue?.(cell)) || asText(cell.value);
     const isLong = text.length > LONGEST_NORMAL_VALUE;
-    const fontSize = sizeThatFits(text, fontsize[isLong ? 12 : 14], room);
+    const size = fontsize[isLong ? 12 : 14];
+    const fontSize = sizeThatFits(text, size, room);
     const custom = props.renderCustomValueComponent?.(cell, container, [
       styles().value,
       alignment,
       { fontSize: sizeThatFits(text, fontsize[14], room) },
     ]);
     return (
-      <View style={container}>
+      <View key={index} style={container}>
         {custom ?? (
           <Text
             style={[
@@ -86,7 +97,7 @@ export const GridTable = memo((props: GridTableProps) => {
               alignment,
               props.getValueStyle?.(cell),
               isLong && styles().longValue,
-              { fontSize },
+              fontSize < size && { fontSize },
             ]}
           >
             {text}
@@ -99,23 +110,24 @@ export const GridTable = memo((props: GridTableProps) => {
 
   return (
     <View style={styles().grid}>
-      {data.map((cell, index) => (
-        <View
-          key={index}
-          style={[
-            styles().cell,
-            { width: `${100 / columns.length}%` },
-            !addBottomGap && styles().gap,
-            addBottomGap && index < lastLine && styles().wideGap,
-          ]}
-        >
-          {renderCell(cell, columns[index % columns.length])}
-        </View>
-      ))}
+      {data.map(renderCell)}
       {children}
     </View>
   );
 });
+
+// What all cells share lies in sheets: a browser works out a style made for one cell each time anew.
+const alignments = StyleSheet.create({
+  left: { textAlign: 'left' },
+  center: { textAlign: 'center' },
+  right: { textAlign: 'right' },
+});
+const { whole, half, third } = StyleSheet.create({
+  whole: { width: '100%' },
+  half: { width: '50%' },
+  third: { width: `${100 / 3}%` },
+});
+const widths = [whole, half, third];
 
 const styles = themed(() =>
   StyleSheet.create({

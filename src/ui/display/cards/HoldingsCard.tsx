@@ -77,10 +77,10 @@ export function HoldingsCard(props: HoldingsCardProps) {
     [stock, mode, totalCurrentValue, format],
   );
   const getValueStyle = useCallback(
-    (cell: TableCell): TextStyle => {
+    (cell: TableCell): TextStyle | undefined => {
       const sign = highlightNegatives ? signOf(cell) : 0;
-      if (sign === 0) return {};
-      return { color: sign < 0 ? newColors.ACCENT_RED : newColors.ACCENT_GREEN };
+      if (sign === 0) return undefined;
+      return sign < 0 ? styles().loss : styles().gain;
     },
     [highlightNegatives],
   );
@@ -176,6 +176,8 @@ export function HoldingsCard(props: HoldingsCardProps) {
 
 const styles = themed(() =>
   StyleSheet.create({
+    gain: { color: newColors.ACCENT_GREEN },
+    loss: { color: newColors.ACCENT_RED },
     card: {
       backgroundColor: newColors.GREYSCALE_0,
       borderRadius: wp(2.13),
