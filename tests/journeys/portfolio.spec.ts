@@ -12,6 +12,20 @@ test('a user sees how his money does, and the holdings behind it', async ({ page
   await expect(page.getByRole('heading', { name: 'TOP GAINERS AND LOSERS' })).toBeVisible();
   await button(page, 'All Stock Holdings').click();
   await expect(button(page, 'All Stocks')).toBeVisible();
+
+  // The first card of each list is open, wherever its stock stood in the last one.
+  const chooseFrom = async (chosen: string, next: string) => {
+    await button(page, chosen).click();
+    await button(page, next).click();
+  };
+  const onlyInAll = page.getByRole('link', { name: 'TAILSAGAR', exact: true });
+  const openCards = page.getByRole('button', { name: 'Details', exact: true });
+  await chooseFrom('All Stocks', 'Long term');
+  await expect(onlyInAll).toBeHidden();
+  await expect(openCards).toHaveCount(1);
+  await chooseFrom('Long term', 'All Accounts');
+  await expect(onlyInAll).toBeVisible();
+  await expect(openCards).toHaveCount(1);
 });
 
 test('a portfolio is renamed and deleted once, however often the button is pressed', async ({

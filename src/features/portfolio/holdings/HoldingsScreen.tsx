@@ -398,7 +398,8 @@ class HoldingsScreen extends PureComponent<Props, State> {
           }
           ListHeaderComponent={this.renderTotals()}
           empty={this.renderEmpty()}
-          keyExtractor={({ obj }) => `${obj.stock_id}${obj.qty}${obj.lastprice}`}
+          // A card that comes to another place starts anew: the first one unfolded, the others not.
+          keyExtractor={({ obj }, index) => `${obj.stock_id} ${index}`}
           renderItem={this.renderItem}
           extraData={isExpandAll}
           onScroll={toolbarStateHandler}
