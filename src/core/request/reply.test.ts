@@ -6,7 +6,7 @@ const read = async (body: unknown) =>
 
 it('leaves out empty records and rows, and takes null for missing, however deep', async () => {
   const cards = [null, { title: null, stocks: [{ id: 1 }, null] }];
-  expect(await read({ cards, groups: { all: [null, [7]] } })).toStrictEqual({
+  expect(await read({ cards, groups: { all: [null, [7], []] } })).toStrictEqual({
     cards: [{ title: undefined, stocks: [{ id: 1 }] }],
     groups: { all: [[7]] },
   });
@@ -24,7 +24,7 @@ it('keeps every cell below its column', async () => {
 });
 
 it('takes a list of nothing but an empty record for a missing one, not for "none"', async () => {
-  expect(await read({ rows: [null], others: [] })).toEqual({ others: [] });
+  expect(await read({ rows: [null], table: [[]], others: [] })).toEqual({ others: [] });
 });
 
 it('keeps the missing figures of a series in their places', async () => {

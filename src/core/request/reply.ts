@@ -8,18 +8,21 @@ const isFilled = (value: unknown): value is object => typeof value === 'object' 
 const COLUMN_LISTS = /headers?$/i;
 const LOST_COLUMN = { type: 'hidden' };
 
+/** No record, or a row without cells. */
+const isEmpty = (one: unknown): boolean => one === null || (Array.isArray(one) && one.length === 0);
+
 /** The list without the empty records or rows among the others. */
 function filledOf(list: unknown[], name: string): unknown[] {
-  const isOfRecords = list.some(isFilled) && list.every((one) => one === null || isFilled(one));
-  if (!isOfRecords || !list.includes(null)) return list;
+  const isOfRecords = list.every((one) => one === null || isFilled(one)) && !list.every(isEmpty);
+  if (!isOfRecords || !list.some(isEmpty)) return list;
   return COLUMN_LISTS.test(name)
     ? list.map((column) => column ?? LOST_COLUMN)
-    : list.filter((record) => record !== null);
+    : list.filter((record) => !isEmpty(record));
 }
 
 /** Nothing, or a list of nothing but an empty record, which must not read as "none". */
 const isMissing = (value: unknown): boolean =>
-  value === null || (Array.isArray(value) && value.length === 1 && value[0] === null);
+  value === null || (Array.isArray(value) && value.length === 1 && isEmpty(value[0]));
 
 function tidy(record: ServerRecord): void {
   for (const [name, value] of Object.entries(record)) {
