@@ -177,6 +177,8 @@ export interface RouteOpener {
   push?(screen: string, params?: object): void;
   /** With `pop` back to the screen of that name, if there is one below. */
   navigate?(screen: string, params?: object, options?: { pop?: boolean }): void;
+  /** Whether its own screen is the one in front. */
+  isFocused?(): boolean;
 }
 
 // The user's lists

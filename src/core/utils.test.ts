@@ -138,6 +138,7 @@ it('opens as a web page what no link route takes', () => {
   handleUrl(null, { navigate });
   handleUrl('https://a.b/other', { navigate });
   handleUrl('https://a.b/other', null);
+  handleUrl('https://a.b/late', { navigate, isFocused: () => false });
   expect(navigate.mock.calls).toEqual([['WebView', { url: 'https://a.b/other' }]]);
 });
 

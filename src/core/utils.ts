@@ -80,6 +80,8 @@ export function buildUrlQueryString(
 
 /** Opens a link in the app: on the screen that it leads to, else as a web page. */
 export function handleUrl(url: unknown, navigation?: RouteOpener | null): void {
+  // A second tap reaches a card before the screen that the first one opens covers it.
+  if (navigation?.isFocused?.() === false) return;
   try {
     if (typeof url === 'string' && !DeepLinkRouter.evaluateUrl(url)) {
       navigation?.navigate?.('WebView', { url });

@@ -22,7 +22,7 @@ import { Tappable } from '@/platform/tappable';
 import { ModalBox, type SheetHandle, SVScrollView } from '@/ui/widgets';
 
 interface Props {
-  navigation: RouteOpener & { isFocused?: () => boolean };
+  navigation: RouteOpener;
   userState: SessionUser;
   updateServerPopupStatus: typeof updateServerPopupStatus;
 }

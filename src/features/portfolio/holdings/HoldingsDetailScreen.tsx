@@ -30,7 +30,7 @@ import { HoldingHeader } from './HoldingHeader';
 import { SellFifoSheet, type SellFifoSheetHandle } from './SellFifoSheet';
 
 interface Props {
-  navigation: RouteOpener & ToolbarNavigation & { isFocused?: () => boolean };
+  navigation: RouteOpener & ToolbarNavigation;
   route: { params?: { holdingData?: StockCardRow } };
   portfolio: PortfolioEntry[];
 }
