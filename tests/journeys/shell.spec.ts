@@ -90,6 +90,16 @@ test('the back button leaves the app on its second press, however often one went
   await expect(page.getByLabel('Close drawer')).toBeFocused();
   await page.keyboard.press('Escape');
   await expect(button(page, 'Research Reports')).toBeHidden();
+  // So is what the quick menu covers.
+  await follow(page, '/stock/1148/ANNARASA/overview/');
+  const menu = button(page, 'Floating menu');
+  await menu.click();
+  await expect(page.getByRole('menuitem').first()).toBeVisible();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  await expect(page.getByLabel('Close', { exact: true }).last()).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(menu).toHaveAttribute('aria-expanded', 'false');
   for (let round = 0; round < 2; round += 1) {
     await follow(page, '/stock/1148/ANNARASA/overview/');
     await button(page, 'Floating menu').click();

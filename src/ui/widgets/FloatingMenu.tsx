@@ -17,6 +17,7 @@ import { setExpand } from '@/core/store/actions';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Picture, TabItem } from '@/core/types';
 import { onBackPress } from '@/platform/backHandler';
+import { MenuLayer } from '@/platform/menuLayer';
 import { Tappable } from '@/platform/tappable';
 import { SVFlatList } from './SVFlatList';
 import { useExpandMode } from './useExpandMode';
@@ -319,7 +320,11 @@ export class FloatingMenuWithFocus extends PureComponent<FloatingMenuProps, Stat
     });
     const fadeOut = this.progress.interpolate({ inputRange: [0, 1], outputRange: [1, 0] });
     return (
-      <View style={styles.area} pointerEvents="box-none">
+      <MenuLayer
+        isOpen={isMoreActionActive}
+        onRequestClose={() => this.close()}
+        style={styles.area}
+      >
         {isMoreActionActive && (
           <Animated.View style={[styles.backdrop, { opacity: this.progress }]}>
             <Pressable
@@ -353,7 +358,7 @@ export class FloatingMenuWithFocus extends PureComponent<FloatingMenuProps, Stat
             style={[styles.buttonPicture, { opacity: this.progress }]}
           />
         </Pressable>
-      </View>
+      </MenuLayer>
     );
   }
 }
