@@ -25,13 +25,18 @@ const date: Form = (value) => (value === '-' ? '-' : getFormattedDateMmmDdYy(val
 
 /** Text in place of a price, such as the "-" of a missing one, takes no currency symbol. */
 const price =
-  (digits: (price: number) => number): Form =>
+  (write: (price: number) => Shown): Form =>
   (value, symbol) => {
     const number = toNumber(value);
-    return Number.isNaN(number) ? unchanged(value) : `${symbol}${numberWithCommas(digits(number))}`;
+    return Number.isNaN(number) ? unchanged(value) : `${symbol}${write(number)}`;
   };
 
-const wholePrice = price(Math.trunc);
+/** Without its fraction, unless there is nothing else: such a share was not had for nothing. */
+const wholePrice = price((number) =>
+  Math.abs(number) < 1
+    ? priceFormatter(number, PRICE_FORMATTING.WithCommas)
+    : numberWithCommas(Math.trunc(number)),
+);
 
 const money: Form = (value, symbol) =>
   `${symbol}${priceFormatter(value, PRICE_FORMATTING.WithLabelAndINR)}`;
@@ -47,7 +52,7 @@ const FORMS: Record<string, Form | undefined> = {
     const rate = toNumber(value);
     return Number.isNaN(rate) ? '-' : `${numberWithCommas(roundNumber(rate))}%`;
   },
-  currentPrice: price((number) => roundNumber(number, 2)),
+  currentPrice: price((number) => numberWithCommas(roundNumber(number, 2))),
   openprice: wholePrice,
   closeprice: wholePrice,
   sold_value: money,
