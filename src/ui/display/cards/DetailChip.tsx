@@ -38,7 +38,8 @@ const styles = themed(() =>
       paddingHorizontal: wp(2.13),
       paddingVertical: hp(0.49),
     },
-    first: { ...typographyStyles.regular[14], color: newColors.WHITE },
-    second: { ...typographyStyles.medium[14], color: newColors.WHITE },
+    // White, and dark on the brighter colours of the dark theme.
+    first: { ...typographyStyles.regular[14], color: newColors.GREYSCALE_0 },
+    second: { ...typographyStyles.medium[14], color: newColors.GREYSCALE_0 },
   }),
 );
