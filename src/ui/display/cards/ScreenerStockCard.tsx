@@ -471,7 +471,9 @@ const styles = themed(() => {
     portfolio: {
       ...typographyStyles.medium[15],
       color: newColors.GREYSCALE_100,
-      flexShrink: 1,
+      // A short name stays whole beside a long one of the stock.
+      flexShrink: 0,
+      maxWidth: '40%',
       marginLeft: wp(2.13),
       textAlign: 'right',
     },
