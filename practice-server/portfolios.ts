@@ -113,11 +113,11 @@ const HOLDING_COLUMNS = columns(
   'qty|Qty|number',
   'lastprice|Last Price|number',
   'current_value|Current Value|number',
-  'total_invested|Total Invested|number',
-  'unrealized_gain|Unrealized Gain|number',
-  'unrealized_gainP|Unrealized Gain %|number|%',
+  'total_invested|Total Investment|number',
+  'unrealized_gain|Unrealized P&L|number',
+  'unrealized_gainP|Unrealized P&L(%)|number|%',
   'day_change|Day P&L|number',
-  'day_changeP|Day P&L %|number|%',
+  'day_changeP|Day P&L%|number|%',
 );
 
 const holdingCells = (stock: Instrument, lots: Lot[]) => {
