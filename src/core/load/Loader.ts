@@ -169,6 +169,12 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     return this.state.question;
   }
 
+  /** The marks of a screen tell the new question already: what is there is not shown under them. */
+  get isValueOfOther(): boolean {
+    const { value, running, question } = this.state;
+    return running === 'load' && value !== undefined && !isSameQuestion(question, this.answered);
+  }
+
   /** Asks under a cover. The question that is under way already is not asked twice. */
   load = (question: Question): void => {
     const { running } = this.state;

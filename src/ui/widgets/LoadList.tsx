@@ -34,10 +34,19 @@ export interface LoadListProps<Question, Row, Extra, Next, Shown = Row> extends 
   /** In place of the loader's own refresh, where a pull renews more than that. */
   onRefresh?: () => void;
   hideCover?: boolean;
+  /** The rows tell themselves what they answer, and stay until those of another question are there. */
+  keepsRows?: boolean;
   hideScrollToTop?: boolean;
   /** The quick menu's button lies over the end: the last row and the way to the top stay clear of it. */
   underMenu?: boolean;
 }
+
+/** While another question is on its way: the user may change his mind in the header. */
+const HEADER_ALONE = {
+  data: [],
+  ListEmptyComponent: undefined,
+  ListFooterComponent: undefined,
+};
 
 const asElement = (part: SVFlatListProps<unknown>['ListHeaderComponent']): ReactNode => {
   if (!part || isValidElement(part)) return part as ReactElement;
@@ -58,6 +67,7 @@ export function LoadList<Question, Row, Extra, Next, Shown = Row>({
   onScroll,
   onRefresh,
   hideCover,
+  keepsRows,
   hideScrollToTop,
   underMenu,
   ...rest
@@ -113,6 +123,7 @@ export function LoadList<Question, Row, Extra, Next, Shown = Row>({
           onScroll?.(event);
           toTop.current?.updateIsVisible(event);
         }}
+        {...(loader.isValueOfOther && !keepsRows && HEADER_ALONE)}
       />
       {!hideScrollToTop && (
         <ScrollToTopView

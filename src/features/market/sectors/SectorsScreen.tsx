@@ -150,6 +150,7 @@ export default class SectorsScreen extends PureComponent<SectorsScreenProps, Sta
     return (
       <LoadList
         loader={this.dashboard}
+        keepsRows
         renderItem={this.drawBlock}
         initialNumToRender={1}
         maxToRenderPerBatch={1}

@@ -106,8 +106,12 @@ describe('a report', () => {
   });
 });
 
-it('keeps the reports of the old type, and their mark, when another type cannot be loaded', async () => {
+it('shows no reports under another type, and returns to their own when that cannot be loaded', async () => {
   const asked: string[] = [];
+  let refuse = () => {};
+  const refusal = new Promise<void>((resolve) => {
+    refuse = resolve;
+  });
   const answers = [
     {
       head: { status: 0 },
@@ -119,6 +123,7 @@ it('keeps the reports of the old type, and their mark, when another type cannot 
   jest.mocked(sendHttp).mockImplementation(async (url) => {
     const answer = answers[asked.length];
     asked.push(new URL(url).search);
+    if (asked.length === 2) await refusal;
     return { status: 200, header: () => null, text: async () => '', json: async () => answer };
   });
   store.dispatch(updateFirebaseSettings({ version: { baseUrl: `${METHOD_POST_HOSTNAME}/v1/` } }));
@@ -126,6 +131,9 @@ it('keeps the reports of the old type, and their mark, when another type cannot 
   await render(<ResearchReportScreen navigation={{}} />, { wrapper });
   expect(await screen.findByText('First')).toBeTruthy();
   await fireEvent.press(screen.getByText('Sector Updates'));
+  expect(screen.queryByText('First')).toBeNull();
+  expect(screen.getByText('Sector Updates')).toBeTruthy();
+  refuse();
   expect(await screen.findByText('Out of order')).toBeTruthy();
   expect(screen.getByText('First')).toBeTruthy();
   await fireEvent.press(screen.getByText('Load More'));
