@@ -122,7 +122,14 @@ test('removes an alert by its button; sends nothing incomplete and nothing for n
   await view.rerender(draw(set));
   await tap('Remove Alert');
   expect(asked[0].fields.frequency).toBe('');
+  await view.rerender(draw({ ...set, ...onChange.mock.lastCall?.[0] }));
   expect(screen.queryByLabelText('Remove Alert')).toBeNull();
+  expect(shown()[0]).toBe('Disable Alert');
+
+  // Set anew elsewhere, it is on here, too.
+  await view.rerender(draw(set));
+  expect(shown()[0]).toBe('Weekly');
+  expect(screen.getByLabelText('Remove Alert')).toBeTruthy();
 });
 
 test('a refusal keeps the alert and says why', async () => {
@@ -130,5 +137,9 @@ test('a refusal keeps the alert and says why', async () => {
   await open(set);
   await tap('Submit');
   screen.getByText('Too many alerts');
+  await tap('Remove Alert');
+  expect(asked).toHaveLength(2);
   expect(onChange).not.toHaveBeenCalled();
+  expect(shown()[0]).toBe('Weekly');
+  expect(screen.getByLabelText('Remove Alert')).toBeTruthy();
 });

@@ -2,7 +2,6 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { failureText, type LoadFailure, OnceOnly } from '@/core/load';
 import { hp, newColors, themed, wp } from '@/core/theme';
-import type { Id } from '@/core/types';
 import { useLatest } from '@/ui/host/session';
 import { SheetButton } from '@/ui/host/sheets/controls';
 import {
@@ -44,6 +43,10 @@ const FIELD_NAMES = Object.keys(FIELDS) as (keyof typeof FIELDS)[];
 const TOAST_MS = 1000;
 const NO_ALERT: ScreenerAlertRecord = {};
 
+/** What the user has picked belongs to one screener, and to its alert as it was then. */
+const stateOf = ({ screenId, currentFreq }: ScreenerAlertRecord) =>
+  `${screenId} ${currentFreq || ''}`;
+
 /** Sets, changes or removes the alert of a screener. */
 export function ScreenerAlerts(props: ScreenerAlertsProps) {
   const { ref, name = '', alertData = NO_ALERT, onChange, coverScreen, failure } = props;
@@ -56,15 +59,16 @@ export function ScreenerAlerts(props: ScreenerAlertsProps) {
     RBSheet: { open: () => box.current?.open(), close: () => box.current?.close() },
   }));
 
-  // What the user has picked belongs to one screener.
-  const screenId = alertData.screenId;
-  const [picked, setPicked] = useState<{ screenId?: Id; choice: AlertChoice }>({ choice: {} });
+  const { screenId } = alertData;
+  const state = stateOf(alertData);
+  const [picked, setPicked] = useState<{ state?: string; choice: AlertChoice }>({ choice: {} });
   const { entries, start, isGroupFixed } = makeAlertForm(alertData, props);
-  const choice = { ...start, ...(picked.screenId === screenId && picked.choice) };
+  const choice = { ...start, ...(picked.state === state && picked.choice) };
 
   const closeDialog = () => box.current?.close();
 
-  const submit = ({ interval, group, criteria }: AlertChoice) => {
+  const submit = (sent: AlertChoice) => {
+    const { interval, group, criteria } = sent;
     if (!screenId || !interval || !group || !criteria) {
       toast.current?.show('Please select all inputs', TOAST_MS);
       return;
@@ -87,6 +91,7 @@ export function ScreenerAlerts(props: ScreenerAlertsProps) {
         onDone: ({ head, body }) => {
           const saved = toAlert(body);
           if (Object.keys(saved).length > 0) latestOnChange.current?.(saved);
+          setPicked({ state: stateOf({ ...alertData, ...saved }), choice: sent });
           tell(head.statusDescription || 'Alert saved');
         },
         onFailure: (message) => tell(failureText(message)),
@@ -94,11 +99,8 @@ export function ScreenerAlerts(props: ScreenerAlertsProps) {
     );
   };
 
-  const remove = () => {
-    const next = { ...choice, interval: entries.interval[0] };
-    setPicked({ screenId, choice: next });
-    submit(next);
-  };
+  /** Until the server has removed it, the alert looks as it is. */
+  const remove = () => submit({ ...choice, interval: entries.interval[0] });
 
   const canRemove = Boolean(alertData.currentFreq) && choice.interval?.id !== DISABLE;
   return (
@@ -123,9 +125,7 @@ export function ScreenerAlerts(props: ScreenerAlertsProps) {
                   entries={entries[field]}
                   chosen={choice[field]}
                   isDisabled={field === 'group' && isGroupFixed}
-                  onChoose={(entry) =>
-                    setPicked({ screenId, choice: { ...choice, [field]: entry } })
-                  }
+                  onChoose={(entry) => setPicked({ state, choice: { ...choice, [field]: entry } })}
                 />
               ))}
             </SVScrollView>
