@@ -165,7 +165,12 @@ const styles = themed(() =>
     card: { alignSelf: 'center', marginTop: hp(1.6), padding: wp(4.27) },
     pressed: { opacity: 0.6 },
     nameLine: { flexDirection: 'row', alignItems: 'center', minHeight: 32 },
-    name: { ...typographyStyles.medium[15], color: newColors.GREYSCALE_100, flex: 1 },
+    name: {
+      ...typographyStyles.medium[15],
+      color: newColors.GREYSCALE_100,
+      flex: 1,
+      marginRight: wp(2.13),
+    },
     kindLine: { flexDirection: 'row', alignItems: 'center' },
     kindButton: { flex: 1, minHeight: 32, justifyContent: 'center' },
     kind: typographyStyles.medium[12],
