@@ -103,6 +103,8 @@ export default class ScreenerHistoryScreen extends SVPureComponent<Props> {
         />
         <LoadList
           loader={this.history}
+          // An alert that has not run yet leaves an empty list, which can be pulled down all the same.
+          isEmpty={false}
           header={
             <View style={styles().legend}>
               {PARTS.map((part) => (
