@@ -300,8 +300,9 @@ class HoldingsScreen extends PureComponent<Props, State> {
   }
 
   private renderTotals() {
-    const { value } = this.holdings;
-    if (!value || (this.state.found ?? value.rows).length === 0) return undefined;
+    const { value, isValueOfOther } = this.holdings;
+    if (!value || isValueOfOther) return undefined;
+    if ((this.state.found ?? value.rows).length === 0) return undefined;
     return (
       <View>
         <View style={styles().totals}>

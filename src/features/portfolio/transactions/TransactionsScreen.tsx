@@ -280,9 +280,9 @@ class TransactionsScreen extends PureComponent<Props, State> {
   }
 
   private renderTotals() {
-    const { value } = this.sales;
+    const { value, isValueOfOther } = this.sales;
     const { selectedFilter, reverseOrder } = this.state;
-    if (!value?.rows.length) return undefined;
+    if (!value?.rows.length || isValueOfOther) return undefined;
     return (
       <View>
         <View style={styles().totals}>
