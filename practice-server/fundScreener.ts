@@ -13,7 +13,6 @@ import {
   topTen,
 } from './market/fundFacts.ts';
 import { type Fund, fundKinds, funds, growth, yearly } from './market/funds.ts';
-import { HOME } from './market/market.ts';
 import { type Call, type Column, columns, number, ok, page, type Routes, text } from './route.ts';
 import { table } from './rows.ts';
 
@@ -98,9 +97,7 @@ const nameCell = (fund: Fund) => ({
   pk: fund.id,
   name: fund.name,
   full_name: fund.name,
-  ISIN: fund.isin,
   page_type: 'MF',
-  country: HOME.short,
 });
 
 const isOf = (name: string) => (entry: (typeof CELLS)[number]) => entry[0].startsWith(`${name}|`);

@@ -1,4 +1,4 @@
-import { answer, button, enterAsGuest, expect, follow, test } from './journey';
+import { answer, button, enterAsGuest, expect, follow, says, signIn, test } from './journey';
 
 const BLUECHIP = '/mutual-fund/9001/pragyana-bluechip/';
 
@@ -80,4 +80,36 @@ test('says what could not be loaded, and keeps what is there', async ({ page }) 
   await expect(page.getByRole('alert').filter({ hasText: 'Not now' })).toBeVisible();
   await expect(name('Direct')).toBeVisible();
   await expect(page.getByRole('radio', { name: 'Direct' })).toBeChecked();
+});
+
+test('a refused purchase is told as one, and no other country is asked for', async ({ page }) => {
+  const buy = async (actions: string) => {
+    await button(page, actions).click();
+    await button(page, 'Add to Portfolio').click();
+    await button(page, 'Select a Portfolio').click();
+    await button(page, 'Ideas').click();
+    await button(page, 'Transaction Date').click();
+    await button(page, 'OK').click();
+    await page.getByLabel('Quantity').fill('12.345');
+    await page.getByLabel('Price', { exact: true }).fill('92.41');
+    answer({ path: 'portfolio/addHolding/', status: 1, statusDescription: 'Not now' });
+    await button(page, 'Add to Portfolio').click();
+    await says(page, 'Please try again');
+    await button(page, 'Add to Portfolio').dblclick();
+    await says(page, 'Added to portfolio');
+    await expect(page.getByLabel('Quantity')).toBeHidden();
+  };
+  const purchases: string[] = [];
+  page.on('request', (request) => {
+    if (request.url().endsWith('portfolio/addHolding/')) purchases.push(request.url());
+  });
+  await signIn(page);
+  await expect(button(page, 'MF')).toBeVisible();
+  await follow(page, BLUECHIP);
+  await buy('Action list');
+  await button(page, 'Close').click();
+  await page.getByRole('tab', { name: 'Similar Funds' }).click();
+  // The server's table does not tell the country of a fund.
+  await buy('Actions for Pragyana Bluechip Fund - Direct Plan - Growth');
+  expect(purchases).toHaveLength(4);
 });

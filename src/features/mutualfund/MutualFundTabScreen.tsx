@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { countryCurrencyConfig } from '@/core/country';
 import { type IconKey, icons, wp } from '@/core/theme';
 import type { Id, RouteParams } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
@@ -94,7 +95,9 @@ class MutualFundTabScreen extends TabHost<Props> {
 
   protected override getHostOptions() {
     const { pk, name, FSCBI_RTACode } = this.fund;
-    return { currStock: { stock_id: pk, name, NSEcode: FSCBI_RTACode }, pageType: 'MF' };
+    // Without the country a refused purchase would be taken for one in another.
+    const country = countryCurrencyConfig.countryShortCode;
+    return { currStock: { stock_id: pk, name, NSEcode: FSCBI_RTACode, country }, pageType: 'MF' };
   }
 
   protected override getActions(): FloatingMenuAction[] {

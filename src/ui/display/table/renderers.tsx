@@ -5,6 +5,7 @@ import {
   type StyleProp,
   StyleSheet,
   Text,
+  type TextStyle,
   View,
   type ViewStyle,
 } from 'react-native';
@@ -241,12 +242,14 @@ const RsRenderer = textCell('right', (value) => {
 function NameLine({
   name,
   lines,
+  nameStyle,
   open,
   choose,
   children,
 }: {
   name?: string;
   lines: number;
+  nameStyle?: StyleProp<TextStyle>;
   open: () => void;
   choose?: () => void;
   /** Under the name, and pressed with it. */
@@ -261,7 +264,7 @@ function NameLine({
         style={styles().nameArea}
         onPress={open}
       >
-        <Text style={styles().name} numberOfLines={lines}>
+        <Text style={[styles().name, nameStyle]} numberOfLines={lines}>
           {name}
         </Text>
         {children}
@@ -322,6 +325,10 @@ function StockNameColRenderer(cell: CellInput) {
   );
 }
 
+/** Without it a refused purchase would be taken for one in another country. */
+const countryOf = ({ country }: NamedStock): string | undefined =>
+  country || countryCurrencyConfig.countryShortCode;
+
 function FundRenderer(cell: CellInput) {
   const fund = recordOf(cell.value);
   const { setSelectedStock, pageType } = cell;
@@ -329,10 +336,11 @@ function FundRenderer(cell: CellInput) {
     <View style={[cell.style, styles().fund]}>
       <NameLine
         name={fund.name}
-        // As many as a row holds: the end tells the plan.
-        lines={3}
+        // As many as a row holds: the end tells the plan, and the plans differ in price.
+        lines={4}
+        nameStyle={styles().fundName}
         open={() => openStock(fund, cell, pageType === 'MF')}
-        choose={setSelectedStock && (() => setSelectedStock(fund))}
+        choose={setSelectedStock && (() => setSelectedStock({ ...fund, country: countryOf(fund) }))}
       />
     </View>
   );
@@ -474,6 +482,7 @@ const styles = themed(() => {
     star: { width: wp(3.2), height: wp(3.2), marginLeft: wp(1), resizeMode: 'contain' },
     stock: { paddingHorizontal: wp(1.5) },
     fund: { paddingLeft: wp(2), paddingRight: wp(1.5) },
+    fundName: { fontSize: size[10], lineHeight: size[10] * 1.15 },
     nameLine: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
     nameArea: { width: '85%' },
     name: { ...basicMedium, fontSize: size[11], color: newColors.ACCENT_BLUE },
