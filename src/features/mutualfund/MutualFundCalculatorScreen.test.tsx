@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type Ask, Loader } from '@/core/load';
 import { store } from '@/core/store';
 import { updateFirebaseSettings } from '@/core/store/actions';
+import { newColors } from '@/core/theme';
 import type { Id } from '@/core/types';
 import type { ScreenHost } from '@/ui/host';
 import { makeFundData } from './fundData';
@@ -72,4 +73,12 @@ it('never reckons with the prices of another plan, and asks for each once', asyn
   ).toBeOnTheScreen();
   await rerender(tab(2));
   expect(asked.map(({ question }) => question)).toEqual([1, 2]);
+});
+
+it('tells a loss in red', async () => {
+  await render(tab(1));
+  const { dates, values } = historyOf(24);
+  await act(() => asked[0].answer({ dates, values: values?.toReversed() }));
+  await fireEvent.press(screen.getByRole('radio', { name: 'LUMPSUM' }));
+  expect(screen.getByText(/Absolute return -/)).toHaveStyle({ color: newColors.ACCENT_RED });
 });

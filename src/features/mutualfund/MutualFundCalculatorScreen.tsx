@@ -16,6 +16,7 @@ import { FundScroll } from './FundScroll';
 import { rounded } from './figures';
 import { useFundData } from './fundData';
 import type { FundTabProps } from './fundTypes';
+import { MFCommonStyle } from './parts';
 import {
   calculate_sip_data,
   type FundNavHistory,
@@ -129,7 +130,7 @@ function Result({ history, plan, amount, months }: ResultProps) {
       <Text style={styles().sentence}>
         {rupees(amount)} invested {isMonthly ? 'every month' : 'once'} in this fund for{' '}
         <Text style={styles().months}>{months}</Text> months would now be{' '}
-        <Text style={styles().outcome}>
+        <Text style={[styles().outcome, returns < 0 && MFCommonStyle().lossValue]}>
           {rupees(value)} ({outcome})
         </Text>
       </Text>
