@@ -78,7 +78,10 @@ export function fetcher<Body = unknown>(
   const refuse = whileSameAsker(answerFailure, userToken);
   const tell = whileSameAsker((text: string) => handler?.showToast?.(text), userToken);
   const limit = new AbortController();
-  const end = () => limit.abort();
+  const end = () => {
+    stopClock();
+    limit.abort();
+  };
   const timer = setTimeout(end, ANSWER_WITHIN_MS);
   signal?.addEventListener('abort', end);
 

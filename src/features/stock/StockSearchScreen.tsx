@@ -76,7 +76,7 @@ class StockSearchScreen extends PureComponent<Props, State> {
   );
 
   private readonly stocks = new Loader<Search, StockSearchResult[]>({
-    request: ({ question: { text, isOwnCountry }, session, answer, fail }) =>
+    request: ({ question: { text, isOwnCountry }, session, signal, answer, fail }) =>
       searchStockByTerm(
         session.baseURL,
         session.appToken,
@@ -85,6 +85,7 @@ class StockSearchScreen extends PureComponent<Props, State> {
         this.isFundSearch ? 'mf' : 'stock',
         (stocks, failed) => (failed ? fail() : answer(stocks)),
         !isOwnCountry,
+        signal,
       ),
     onChange: this.redraw,
   });

@@ -39,6 +39,8 @@ jest.mock('./overview/StockOverviewTab', () => {
 
 /** Answers the question which stocks have derivatives. */
 let answerFno: (stocks: object) => Promise<void>;
+/** Ends the requests that a test leaves open, with their clocks. */
+let refuseRest: (() => void)[] = [];
 let focus: () => void;
 
 const navigation = {
@@ -76,7 +78,8 @@ beforeEach(() => {
   );
   jest.mocked(sendHttp).mockImplementation(
     (url) =>
-      new Promise((resolve) => {
+      new Promise((resolve, refuse) => {
+        refuseRest.push(() => refuse(new Error('The test is over')));
         if (!url.includes('server-cache-values')) return;
         answerFno = (stocks) =>
           act(async () => {
@@ -86,6 +89,11 @@ beforeEach(() => {
           });
       }),
   );
+});
+
+afterEach(() => {
+  for (const refuse of refuseRest) refuse();
+  refuseRest = [];
 });
 
 test('the overview loads without waiting for what is known of derivatives', async () => {

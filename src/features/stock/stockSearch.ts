@@ -5,7 +5,7 @@ import { searchStockByTerm } from './stockService';
 /** Finds the stocks of the user's country by a text. */
 export const stockSearch = (onChange: () => void) =>
   new Loader<string, StockSearchResult[]>({
-    request: ({ question, session, answer, fail }) =>
+    request: ({ question, session, signal, answer, fail }) =>
       searchStockByTerm(
         session.baseURL,
         session.appToken,
@@ -13,6 +13,8 @@ export const stockSearch = (onChange: () => void) =>
         question,
         'stock',
         (stocks, failed) => (failed ? fail() : answer(stocks)),
+        false,
+        signal,
       ),
     onChange,
   });

@@ -97,12 +97,14 @@ export function searchStockByTerm(
   searchType: SearchTypeChoice,
   callback: (results: StockSearchResult[], failed?: boolean) => void = () => {},
   allCountries = false,
+  signal?: AbortSignal,
 ): void {
   const type = searchType || 'stock';
   callService<SearchBody>({
     baseURL,
     appToken,
     userToken,
+    signal,
     path: type === 'mf' ? SEARCH_API_URL : SEARCH_ALL_API_URL,
     method: POST_METHOD,
     fields: { searchType: type, term, all_country_results: allCountries },
