@@ -1,5 +1,6 @@
 // Replies about one stock as its tabs read them. A reply that lacks a part without which a tab makes
 // no sense is an error here, so that the service counts it as failed instead of showing it as empty.
+import { toNumber } from '@/core/format/numbers';
 import { mapHeadersData } from '@/core/mapping';
 import type { PagingStamp } from '@/core/services/market';
 import type { Id, ServerRecord, StockIdentity, TableColumn, TableRow } from '@/core/types';
@@ -212,7 +213,8 @@ const withInsight = (parameter: Parameter): MomentumItemData => ({
 
 const roundPivot = (level: PivotLevel | null): PivotLevel | null => {
   if (!level) return null;
-  return level.value ? { ...level, value: Number(level.value.toFixed(2)) } : level;
+  const value = toNumber(level.value);
+  return value ? { ...level, value: Number(value.toFixed(2)) } : level;
 };
 
 export function mapStockTechnicalData(body: StockTechnicalBody): StockTechnicalData {

@@ -23,6 +23,7 @@ export {
   type ChartOptions,
   type ChartSection,
   copyChartOptions,
+  figure,
   type PageFunction,
   pageFunction,
 } from './charts/chartOptions';

@@ -35,8 +35,12 @@ function getInsightColor(word: string | undefined): [accent: string, background:
   }
 }
 
-export function advanceDeclineRatio({ advance = 0, decline = 0 }: MarketOverview): string {
-  if (!advance && !decline) return '-';
+/** Counted members, for the server may send a count as text. */
+const countsOf = ({ advance = 0, decline = 0 }: MarketOverview) => [advance, decline].map(toNumber);
+
+export function advanceDeclineRatio(data: MarketOverview): string {
+  const [advance, decline] = countsOf(data);
+  if (!(advance + decline)) return '-';
   return decline ? String(roundNumber(advance / decline, 2)) : `${advance}/${decline}`;
 }
 
@@ -68,8 +72,10 @@ interface SectorDetailsSectionProps {
 /** A group's score, its figures, how many of it rose and fell, and what it is. */
 export const SectorDetailsSection = memo(({ data, sectorType }: SectorDetailsSectionProps) => {
   const isIndex = sectorType === 'Index';
-  const { advance = 0, decline = 0, heading, description, get_insight: insight } = data;
-  const isCounted = (data.advance ?? data.decline ?? undefined) !== undefined;
+  const { heading, description, get_insight: insight } = data;
+  const [advance, decline] = countsOf(data);
+  const isCounted =
+    (data.advance ?? data.decline ?? undefined) !== undefined && advance + decline >= 0;
   const risen = advance + decline ? (advance / (advance + decline)) * 100 : 0;
   return (
     <View style={styles().card}>

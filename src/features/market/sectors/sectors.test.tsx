@@ -87,9 +87,11 @@ test.each([
   [{ advance: 30, decline: 10 }, '3'],
   [{ advance: 5, decline: 0 }, '5/0'],
   [{ decline: 7 }, '0'],
+  [{ advance: '9', decline: '12' }, '0.75'],
+  [{ advance: '-', decline: '-' }, '-'],
   [{}, '-'],
 ])('of %j the ratio is %s', (overview, ratio) => {
-  expect(advanceDeclineRatio(overview)).toBe(ratio);
+  expect(advanceDeclineRatio(overview as never)).toBe(ratio);
 });
 
 test('each range of changes is a part of every bar', () => {

@@ -1,11 +1,12 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { getTextColor } from '@/core/format';
+import { toNumber } from '@/core/format/numbers';
 import { icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { FundChecklist } from '../fundTypes';
 
 /** A fund has a checklist only if it has passed anything. */
 export const hasScore = (checklist: FundChecklist | undefined): checklist is FundChecklist =>
-  Boolean(checklist?.posnum);
+  Boolean(toNumber(checklist?.posnum));
 
 interface ScoreProps {
   mfChecklistData: FundChecklist;
@@ -44,12 +45,15 @@ interface ChecklistScoreProps {
 
 /** The score in a list of figures, in full points. */
 export function ChecklistScore({ value, otherColor }: ChecklistScoreProps) {
-  const { score, color = '' } = (value ?? {}) as { score?: number | null; color?: string };
+  const { score, color = '' } = (value ?? {}) as { score?: unknown; color?: string };
+  const points = toNumber(score);
   const isWord = ['positive', 'negative', 'neutral'].includes(color);
   const textColor = isWord ? getTextColor(color) : (otherColor ?? getTextColor('neutral'));
   return (
     <Text style={styles().cell}>
-      <Text style={Boolean(score) && { color: textColor }}>{score ? Math.floor(score) : '-'}</Text>
+      <Text style={Boolean(points) && { color: textColor }}>
+        {points ? Math.floor(points) : '-'}
+      </Text>
       /100
     </Text>
   );

@@ -1,5 +1,6 @@
 import { memo, useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { toNumber } from '@/core/format/numbers';
 import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { BarChartWithIndicator, CompareFactor, InsightComponent } from '@/ui/display';
 import { useIsDark } from '@/ui/widgets';
@@ -18,6 +19,7 @@ export function GainerLoserLine({
   gainers?: number | null;
   losers?: number | null;
 }) {
+  const [up, down] = [gainers, losers].map(toNumber);
   return (
     <View style={styles().counts}>
       <View style={styles().words}>
@@ -28,10 +30,10 @@ export function GainerLoserLine({
           {inWords(losers, 'Loser')}
         </Text>
       </View>
-      {gainers != null && losers != null && gainers + losers > 0 && (
+      {up + down > 0 && (
         <View style={styles().bar}>
-          <View style={{ flex: gainers, backgroundColor: newColors.ACCENT_GREEN }} />
-          <View style={{ flex: losers, backgroundColor: newColors.ACCENT_RED }} />
+          <View style={{ flex: up, backgroundColor: newColors.ACCENT_GREEN }} />
+          <View style={{ flex: down, backgroundColor: newColors.ACCENT_RED }} />
         </View>
       )}
     </View>

@@ -1,6 +1,6 @@
 import { memo, useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet, Text, View } from 'react-native';
-import { roundNumber } from '@/core/format';
+import { roundNumber, toNumber } from '@/core/format/numbers';
 import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { normalizeNumberforRange } from '@/core/utils';
 import { forcasterStyles } from './styles';
@@ -9,7 +9,8 @@ import type { TargetPriceData } from './types';
 /** The first year that is still to come; nothing without its lowest and highest price. */
 export function getNextTarget({ ANNUAL }: TargetPriceData) {
   const { LOW, HIGH, AVG } = ANNUAL?.find(({ is_past }) => is_past !== true) ?? {};
-  return LOW && HIGH ? { low: LOW, high: HIGH, estimate: AVG || undefined } : undefined;
+  const [low, high, estimate] = [LOW, HIGH, AVG].map(toNumber);
+  return low && high ? { low, high, estimate: estimate || undefined } : undefined;
 }
 
 /** Today's price between the lowest and the highest price that the analysts expect. */
@@ -21,7 +22,7 @@ export const TargetForcaster = memo(({ item }: { item: TargetPriceData }) => {
         {item.params_name}
       </Text>
       {target ? (
-        <ProgressEstimateChart {...target} current={item.currentPrice ?? undefined} />
+        <ProgressEstimateChart {...target} current={toNumber(item.currentPrice) || undefined} />
       ) : (
         <View style={[themedStyles().area, themedStyles().nothing]}>
           <Text style={themedStyles().nothingText}>Target price not found</Text>

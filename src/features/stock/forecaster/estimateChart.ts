@@ -1,6 +1,6 @@
 import { dateFormatMMYY } from '@/core/format';
 import { fontsize, newColors } from '@/core/theme';
-import { type ChartSection, PriceEstimateChartConfig, pageFunction } from '@/ui/display';
+import { type ChartSection, figure, PriceEstimateChartConfig, pageFunction } from '@/ui/display';
 import type { ForcasterPeriod } from './types';
 
 /**
@@ -93,7 +93,7 @@ export function getEstimateChartConfig(
     {
       name: 'Range',
       type: 'arearange',
-      data: periods.map(({ LOW, HIGH }) => [LOW ?? null, HIGH ?? null]),
+      data: periods.map(({ LOW, HIGH }) => [figure(LOW), figure(HIGH)]),
       color: newColors.ACCENT_BLUE_0,
       marker: { enabled: false },
       zIndex: 1,

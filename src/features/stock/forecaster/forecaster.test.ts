@@ -3,7 +3,8 @@ import { getConsensus, getInsightConclusionAndColor } from './conclusions';
 import { getEstimateChartConfig } from './estimateChart';
 import { getRecommendationChartConfig } from './RecommendationsForcaster';
 import { getForcasterDataInList } from './StockForcaster';
-import { getDataPoints, getLabelShift } from './TargetForcaster';
+import { getDataPoints, getLabelShift, getNextTarget } from './TargetForcaster';
+import type { ForcasterPeriod } from './types';
 
 test('a card for each view that the server has, in one order', () => {
   const estimate = { params_name: 'EPS', ANNUAL: [] };
@@ -26,6 +27,16 @@ test('a card for each view that the server has, in one order', () => {
   expect(
     getForcasterDataInList({ EPS: { params_name: '', ANNUAL: [] }, RECOMMENDATION: [] }),
   ).toEqual([]);
+});
+
+test.each([
+  [
+    { LOW: '90', HIGH: '120.5', AVG: '-' },
+    { low: 90, high: 120.5, estimate: undefined },
+  ],
+  [{ LOW: '-', HIGH: 120 }, undefined],
+])('a target of %j is the range %j', (year, range) => {
+  expect(getNextTarget({ ANNUAL: [year as object as ForcasterPeriod] })).toEqual(range);
 });
 
 test('estimates turn from reported to expected at the newest reported year', () => {

@@ -1,6 +1,7 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { colorBySign, formatNumberToCurrency, numberWithCommas } from '@/core/format';
+import { toNumber } from '@/core/format/numbers';
 import { getTextGrowth, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { BottomSheet, SheetFrame, type SheetHandle, SVScrollView } from '@/ui/widgets';
 import type { OverviewStock, PeriodFigures } from './overviewData';
@@ -58,8 +59,10 @@ export interface PeriodReturnRow {
   periodHighChangeP: Figure;
 }
 
-const calculateChangeP = (price: number, reference: Figure): Figure =>
-  reference ? ((price - reference) / reference) * 100 : null;
+function calculateChangeP(price: number, reference: Figure): Figure {
+  const change = ((toNumber(price) - toNumber(reference)) / toNumber(reference)) * 100;
+  return Number.isFinite(change) ? change : null;
+}
 
 export function getReturns(stock: OverviewStock, data: PeriodFigures): PeriodReturnRow[] {
   const price = stock.current_p;

@@ -1,5 +1,6 @@
 import { memo, useMemo } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
+import { toNumber } from '@/core/format/numbers';
 import { fontsize, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { Tappable } from '@/platform/tappable';
 import { BasicConfig, CHART_OPTIONS, pageFunction, SVChartView } from '@/ui/display';
@@ -65,8 +66,10 @@ function getSummaryChartConfig(rows: readonly ShareholdingSummaryRow[]): BasicCo
   return config;
 }
 
-const percentOf = ({ Holding }: ShareholdingSummaryRow): string =>
-  typeof Holding === 'number' ? `${Holding.toFixed(2)}%` : ' - ';
+function percentOf({ Holding }: ShareholdingSummaryRow): string {
+  const share = toNumber(Holding);
+  return Number.isNaN(share) ? ' - ' : `${share.toFixed(2)}%`;
+}
 
 /** Who holds a stock: a row for each category, beside a donut of the same split. */
 export const ShareHoldingSummary = memo((props: ShareHoldingSummaryProps) => {

@@ -42,6 +42,25 @@ export function figure(value: unknown): number | null {
   return Number.isNaN(number) ? null : number;
 }
 
+const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;
+
+const HEIGHTS = new Set(['y', 'high', 'low', 'value']);
+
+/** Text in place of one height keeps the engine from drawing the whole chart. */
+function withFigures(point: unknown): unknown {
+  if (typeof point === 'string') return figure(point);
+  // The first of a pair may be a name.
+  if (Array.isArray(point))
+    return point.map((part, at) => (at > 0 && typeof part === 'string' ? figure(part) : part));
+  if (!isObject(point)) return point;
+  return Object.fromEntries(
+    Object.entries(point).map(([key, part]) => [
+      key,
+      HEIGHTS.has(key) && typeof part === 'string' ? figure(part) : part,
+    ]),
+  );
+}
+
 type Path = (string | number)[];
 
 export interface ChartDrawing {
@@ -54,8 +73,6 @@ export interface ChartDrawing {
   defaults: ChartSection;
   stock: boolean;
 }
-
-const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
 /** The plain part of a value: functions go to the list, theme text styles become page styles. */
 function plain(value: unknown, path: Path, functions: ChartDrawing['functions']): unknown {
@@ -99,8 +116,11 @@ export function toDrawing(
 ): string {
   const functions: ChartDrawing['functions'] = [];
   const { global, lang, ...others } = options;
+  const series = (config as ChartOptions).series?.map((one) =>
+    Array.isArray(one.data) ? { ...one, data: one.data.map(withFigures) } : one,
+  );
   const drawing: ChartDrawing = {
-    config: plain(config, [], functions),
+    config: plain({ ...config, ...(series && { series }) }, [], functions),
     functions,
     engine: { lang, time: global },
     defaults: {

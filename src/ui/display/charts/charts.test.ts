@@ -68,6 +68,17 @@ describe('the chart page', () => {
     expect(at(drawInPage({ series: [{ data: [data] }] }).drawn, 'series.0.data.0')).toEqual(data);
   });
 
+  it('draws figures that came as text, and a gap where text is none', () => {
+    const data = ['7', { y: '1.5', name: '2024' }, ['2024', '3'], [5, '-'], { y: 2, high: '' }];
+    expect(at(drawInPage({ series: [{ data }] }).drawn, 'series.0.data')).toEqual([
+      7,
+      { y: 1.5, name: '2024' },
+      ['2024', 3],
+      [5, null],
+      { y: 2, high: null },
+    ]);
+  });
+
   it('escapes as the app does', () => {
     const text = `<a href="x">R&D's</a>`;
     const config = { f: pageFunction(`function () { return escapeHtml(this.text); }`) };
