@@ -31,9 +31,9 @@ const price =
     return Number.isNaN(number) ? unchanged(value) : `${symbol}${write(number)}`;
   };
 
-/** Without its fraction, unless there is nothing else: such a share was not had for nothing. */
+/** Without its fraction, unless that is a good part of the price: 1.9 and 1.1 would read the same. */
 const wholePrice = price((number) =>
-  Math.abs(number) < 1
+  Math.abs(number) < 10
     ? priceFormatter(number, PRICE_FORMATTING.WithCommas)
     : numberWithCommas(Math.trunc(number)),
 );

@@ -211,6 +211,7 @@ describe('a stock card', () => {
     [{ unique_name: 'currentPrice', value: '' }, '-', '-'],
     [{ unique_name: 'openprice', value: 1234.9 }, '₹1,234', '$1,234'],
     [{ unique_name: 'closeprice', value: 0.354 }, '₹0.35', '$0.35'],
+    [{ unique_name: 'closeprice', value: 1.9 }, '₹1.9', '$1.9'],
     [{ unique_name: 'current_value', value: 123456.789 }, '₹123.5K', '$123.5K'],
     [{ unique_name: 'current_value', value: null }, '₹-', '$-'],
     [{ unique_name: 'cagr', value: '12.36' }, '12.4%', '12.4%'],
