@@ -3,9 +3,11 @@ import { answer, button, expect, says, signIn, test } from './journey';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 
+/** The cells of cards that have a figure above this label. */
+const cells = (page: Page, label: string) => page.getByText(new RegExp(`\\S\\s${label}$`));
+
 /** The figure above a label, on the first card that has one. */
-const figure = (page: Page, label: string) =>
-  page.getByText(label, { exact: true }).locator('xpath=preceding-sibling::*').first();
+const figure = (page: Page, label: string) => cells(page, label).first().locator('xpath=child::*');
 
 /** Opens the holdings of the portfolio "Ideas", and tells how many shares the first one has. */
 async function openIdeas(page: Page): Promise<number> {
@@ -14,7 +16,7 @@ async function openIdeas(page: Page): Promise<number> {
   await tab(page, 'Holdings');
   await button(page, 'All Accounts').click();
   await button(page, 'Ideas').click();
-  await expect(page.getByText('Quantity', { exact: true })).toHaveCount(2);
+  await expect(cells(page, 'Quantity')).toHaveCount(2);
   return Number(await figure(page, 'Quantity').innerText());
 }
 
@@ -66,8 +68,8 @@ test('a sale that is answered after its screen was left shows in the holdings', 
   await button(page, 'SELL').click();
   await button(page, 'Go Back').click();
   await button(page, 'Details').click();
-  const entry = page.getByText('Quantity', { exact: true }).last();
-  await expect(entry.locator('xpath=preceding-sibling::*')).toHaveText(String(held - 10));
+  const entry = cells(page, 'Quantity').last();
+  await expect(entry.locator('xpath=child::*')).toHaveText(String(held - 10));
   await button(page, 'Go Back').click();
   await expect(figure(page, 'Quantity')).toHaveText(String(held - 10));
 });

@@ -140,7 +140,7 @@ test('signs out from the menu, and keeps nothing of the user', async ({ page }) 
   await follow(page, '/mapp/webview/help/');
   await expect(page.frameLocator('iframe').locator('h1')).toContainText('Help');
   const cookies = () => page.evaluate(() => document.cookie);
-  expect(await cookies()).not.toBe('');
+  await expect.poll(cookies).not.toBe('');
   await page.goBack();
   await button(page, /menu/i).click();
   await button(page, 'Settings').click();

@@ -88,23 +88,30 @@ export const GridTable = memo((props: GridTableProps) => {
       alignment,
       { fontSize: sizeThatFits(text, fontsize[14], room) },
     ]);
+    if (custom) {
+      return (
+        <View key={index} style={container}>
+          {custom}
+          <Text style={[styles().label, alignment]}>{label}</Text>
+        </View>
+      );
+    }
+    // One text, not a view with two: a list builds hundreds of cells while it scrolls.
     return (
-      <View key={index} style={container}>
-        {custom ?? (
-          <Text
-            style={[
-              styles().value,
-              alignment,
-              props.getValueStyle?.(cell),
-              isLong && styles().longValue,
-              fontSize < size && { fontSize },
-            ]}
-          >
-            {text}
-          </Text>
-        )}
-        <Text style={[styles().label, alignment]}>{label}</Text>
-      </View>
+      <Text key={index} style={[styles().label, alignment, container, styles().text]}>
+        <Text
+          style={[
+            styles().value,
+            props.getValueStyle?.(cell),
+            isLong && styles().longValue,
+            fontSize < size && { fontSize },
+          ]}
+        >
+          {text}
+        </Text>
+        {'\n'}
+        {label}
+      </Text>
     );
   };
 
@@ -133,6 +140,7 @@ const styles = themed(() =>
   StyleSheet.create({
     grid: { flexDirection: 'row', flexWrap: 'wrap' },
     cell: { justifyContent: 'center' },
+    text: { alignSelf: 'center' },
     gap: { marginBottom: wp(5.3) },
     wideGap: { marginBottom: hp(3.94) },
     left: { paddingLeft: wp(4.27) },

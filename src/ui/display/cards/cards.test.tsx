@@ -32,14 +32,14 @@ describe('ScreenerStockCard', () => {
 
   it('unfolds by a tap, and follows the switch of its list', async () => {
     const { rerender } = await show({ position: false });
-    expect(screen.queryByText('four')).toBeNull();
-    await fireEvent.press(screen.getByText('one'));
-    expect(screen.getByText('four')).toBeOnTheScreen();
-    await fireEvent.press(screen.getByText('one'));
+    expect(screen.queryByText(/four/)).toBeNull();
+    await fireEvent.press(screen.getByText(/one/));
+    expect(screen.getByText(/four/)).toBeOnTheScreen();
+    await fireEvent.press(screen.getByText(/one/));
     await rerender(inApp(<ScreenerStockCard stock={stock} position />));
-    expect(screen.getByText('four')).toBeOnTheScreen();
+    expect(screen.getByText(/four/)).toBeOnTheScreen();
     await rerender(inApp(<ScreenerStockCard stock={stock} position={false} />));
-    expect(screen.queryByText('four')).toBeNull();
+    expect(screen.queryByText(/four/)).toBeNull();
   });
 
   it('hands the row to the latest callback of its buttons', async () => {
@@ -76,11 +76,11 @@ describe('ScreenerStockCard', () => {
       cell('notes', 'never shown'),
     ];
     await show({ stock: { ...stock, array }, appliedPageName: 'transactions', index: 0 });
-    expect(screen.getByText('No. of Shares')).toBeOnTheScreen();
+    expect(screen.getByText(/No. of Shares/)).toBeOnTheScreen();
     expect(screen.getByText(/₹-2,500\.4\s+\(-12\.3\s%\)/)).toHaveStyle({
       color: newColors.ACCENT_RED,
     });
-    expect(screen.queryByText('notes')).toBeNull();
+    expect(screen.queryByText(/notes/)).toBeNull();
   });
 
   it('shows two flags at most, and passes over an empty one', async () => {
@@ -144,7 +144,7 @@ describe('HoldingsCard', () => {
     expect(screen.getByText(/^₹-1,500\s+\(-2\.3 %\)$/)).toHaveStyle({
       color: newColors.ACCENT_RED,
     });
-    expect(screen.getByText('Total Investment')).toBeOnTheScreen();
+    expect(screen.getByText(/Total Investment/)).toBeOnTheScreen();
   });
 
   it('counts parts of shares in full, in every country', async () => {
@@ -158,9 +158,9 @@ describe('HoldingsCard', () => {
 
   it('shows filtered rows as they came', async () => {
     await render(<HoldingsCard stock={holding} isTableTopFilterActive />);
-    expect(screen.queryByText('Quantity')).toBeNull();
-    expect(screen.queryByText('get_full_name')).toBeNull();
-    expect(screen.getByText('qty')).toBeOnTheScreen();
+    expect(screen.queryByText(/Quantity/)).toBeNull();
+    expect(screen.queryByText(/get_full_name/)).toBeNull();
+    expect(screen.getByText(/qty/)).toBeOnTheScreen();
   });
 
   it('shows a purchase with the buttons of its host, and without a single value', async () => {
@@ -170,7 +170,7 @@ describe('HoldingsCard', () => {
         <GridTable data={[cell('Delete', 'x')]} />
       </HoldingsCard>,
     );
-    expect(screen.getByText('Delete')).toBeOnTheScreen();
+    expect(screen.getByText(/Delete/)).toBeOnTheScreen();
     expect(screen.queryByText('Details')).toBeNull();
     expect(screen.queryByText(/0/)).toBeNull();
   });
