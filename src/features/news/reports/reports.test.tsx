@@ -80,7 +80,7 @@ describe('a report', () => {
   it('opens at a tap, and with all others', async () => {
     await render(card(report, 0), { wrapper });
     expect(isOpen()).toBe(true);
-    await fireEvent.press(screen.getByText(/Upside/));
+    await fireEvent.press(screen.getByText(/^\S+ Upside$/));
     expect(isOpen()).toBe(false);
     await act(async () => void store.dispatch(setExpand(true)));
     expect(isOpen()).toBe(true);

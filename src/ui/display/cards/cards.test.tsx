@@ -33,11 +33,11 @@ describe('ScreenerStockCard', () => {
   it('unfolds by a tap, and follows the switch of its list', async () => {
     const { rerender } = await show({ position: false });
     expect(screen.queryByText(/four/)).toBeNull();
-    await fireEvent.press(screen.getByText(/one/));
-    expect(screen.getByText(/four/)).toBeOnTheScreen();
-    await fireEvent.press(screen.getByText(/one/));
+    await fireEvent.press(screen.getByText('1 one'));
+    expect(screen.getByText('4 four')).toBeOnTheScreen();
+    await fireEvent.press(screen.getByText('1 one'));
     await rerender(inApp(<ScreenerStockCard stock={stock} position />));
-    expect(screen.getByText(/four/)).toBeOnTheScreen();
+    expect(screen.getByText('4 four')).toBeOnTheScreen();
     await rerender(inApp(<ScreenerStockCard stock={stock} position={false} />));
     expect(screen.queryByText(/four/)).toBeNull();
   });
@@ -76,7 +76,7 @@ describe('ScreenerStockCard', () => {
       cell('notes', 'never shown'),
     ];
     await show({ stock: { ...stock, array }, appliedPageName: 'transactions', index: 0 });
-    expect(screen.getByText(/No. of Shares/)).toBeOnTheScreen();
+    expect(screen.getByText('5 No. of Shares')).toBeOnTheScreen();
     expect(screen.getByText(/₹-2,500\.4\s+\(-12\.3\s%\)/)).toHaveStyle({
       color: newColors.ACCENT_RED,
     });
@@ -144,7 +144,7 @@ describe('HoldingsCard', () => {
     expect(screen.getByText(/^₹-1,500\s+\(-2\.3 %\)$/)).toHaveStyle({
       color: newColors.ACCENT_RED,
     });
-    expect(screen.getByText(/Total Investment/)).toBeOnTheScreen();
+    expect(screen.getByText('₹1,234.6 Total Investment')).toBeOnTheScreen();
   });
 
   it('counts parts of shares in full, in every country', async () => {
@@ -160,7 +160,7 @@ describe('HoldingsCard', () => {
     await render(<HoldingsCard stock={holding} isTableTopFilterActive />);
     expect(screen.queryByText(/Quantity/)).toBeNull();
     expect(screen.queryByText(/get_full_name/)).toBeNull();
-    expect(screen.getByText(/qty/)).toBeOnTheScreen();
+    expect(screen.getByText('10 qty')).toBeOnTheScreen();
   });
 
   it('shows a purchase with the buttons of its host, and without a single value', async () => {
@@ -170,7 +170,7 @@ describe('HoldingsCard', () => {
         <GridTable data={[cell('Delete', 'x')]} />
       </HoldingsCard>,
     );
-    expect(screen.getByText(/Delete/)).toBeOnTheScreen();
+    expect(screen.getByText('x Delete')).toBeOnTheScreen();
     expect(screen.queryByText('Details')).toBeNull();
     expect(screen.queryByText(/0/)).toBeNull();
   });
