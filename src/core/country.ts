@@ -58,6 +58,10 @@ export function getCountryConfigByCode(value?: string | null): Partial<CountryRe
   );
 }
 
+/** Whether a stock is of another country than the user; one that tells none, as funds do, is not. */
+export const isForeign = (country: string | null | undefined, userCountry: string): boolean =>
+  getCountryConfigByCode(country).code !== getCountryConfigByCode(userCountry).code;
+
 export interface CountrySettings {
   countryCode?: string | null;
   countryWiseScreenMap?: Record<string, CountryScreenConfig | null> | null;

@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { countryCurrencyConfig } from '@/core/country';
 import { type IconKey, icons, wp } from '@/core/theme';
 import type { Id, RouteParams } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
@@ -95,9 +94,7 @@ class MutualFundTabScreen extends TabHost<Props> {
 
   protected override getHostOptions() {
     const { pk, name, FSCBI_RTACode } = this.fund;
-    // Without the country a refused purchase would be taken for one in another.
-    const country = countryCurrencyConfig.countryShortCode;
-    return { currStock: { stock_id: pk, name, NSEcode: FSCBI_RTACode, country }, pageType: 'MF' };
+    return { currStock: { stock_id: pk, name, NSEcode: FSCBI_RTACode }, pageType: 'MF' };
   }
 
   protected override getActions(): FloatingMenuAction[] {

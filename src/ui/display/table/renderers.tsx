@@ -325,10 +325,6 @@ function StockNameColRenderer(cell: CellInput) {
   );
 }
 
-/** Without it a refused purchase would be taken for one in another country. */
-const countryOf = ({ country }: NamedStock): string | undefined =>
-  country || countryCurrencyConfig.countryShortCode;
-
 function FundRenderer(cell: CellInput) {
   const fund = recordOf(cell.value);
   const { setSelectedStock, pageType } = cell;
@@ -340,7 +336,7 @@ function FundRenderer(cell: CellInput) {
         lines={4}
         nameStyle={styles().fundName}
         open={() => openStock(fund, cell, pageType === 'MF')}
-        choose={setSelectedStock && (() => setSelectedStock({ ...fund, country: countryOf(fund) }))}
+        choose={setSelectedStock && (() => setSelectedStock(fund))}
       />
     </View>
   );

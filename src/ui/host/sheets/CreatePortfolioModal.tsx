@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { getCountryConfigByCode } from '@/core/country';
+import { getCountryConfigByCode, isForeign } from '@/core/country';
 import { failureText, OnceOnly, whileSameAsker } from '@/core/load';
 import { addNewPortfolio } from '@/core/services/lists';
 import { setActiveStockCountry } from '@/core/store/actions';
@@ -51,9 +51,7 @@ export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
 
   /** Chooses the server that keeps the portfolio, and tells the request layer. */
   const chooseCountry = () => {
-    if (!stock) return {};
-    const { countryShortCode } = getCountryConfigByCode(countryCode);
-    if (countryShortCode === stock.country) return {};
+    if (!stock || !isForeign(stock.country, countryCode)) return {};
     dispatch(setActiveStockCountry(getCountryConfigByCode(stock.country).code));
     return { useStockCountry: true };
   };

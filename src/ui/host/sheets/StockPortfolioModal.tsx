@@ -2,7 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { connection } from '@/core/connection';
-import { getCountryConfigByCode } from '@/core/country';
+import { isForeign } from '@/core/country';
 import { dateStringFromObj, readDecimal } from '@/core/format';
 import { OnceOnly, whileSameAsker } from '@/core/load';
 import { addStockToPortfolio, type HoldingAddedPayload } from '@/core/services/lists';
@@ -98,8 +98,7 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
       latest.current.showToast?.(`${titleCode(stock ?? {})} ${outcome} added to the portfolio`);
       return;
     }
-    const { countryShortCode } = getCountryConfigByCode(countryCode);
-    if (connection.isConnected && countryShortCode !== stock?.country) {
+    if (connection.isConnected && isForeign(stock?.country, countryCode)) {
       countrySwitch.current?.open();
     } else {
       frame.current?.showToast('Please try again');
