@@ -50,8 +50,12 @@ test('an iPhone keeps the earlier file until the new one is complete', async () 
   mockFiles[SAVED] = 'yesterday';
   for (const [answer, reason] of [
     ['lost' as const, 'Network request failed'],
-    [{ status: 500, content: 'Oops' }, 'status 500'],
-    [{ status: 200, content: '<html>Sign in</html>' }, 'no file'],
+    [{ status: 500, content: 'Oops' }, 'Please try again'],
+    [{ status: 200, content: '<html>Sign in</html>' }, 'Please try again'],
+    [
+      { status: 200, content: '{"head":{"status":0,"statusDescription":"Success"}}' },
+      'Please try again',
+    ],
     [{ status: 200, content: '{"head":{"status":100,"statusDescription":"Sign in"}}' }, 'Sign in'],
   ] as const) {
     mockAnswer = answer;

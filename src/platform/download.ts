@@ -1,5 +1,6 @@
 import { PermissionsAndroid, Platform, type Rationale } from 'react-native';
 import ReactNativeBlobUtil from 'react-native-blob-util';
+import { refusalOf } from './refusal';
 
 const isAndroid = Platform.OS === 'android';
 const DOWNLOADS = '/storage/emulated/0/Download';
@@ -68,8 +69,9 @@ export async function downloadFile(download: Download): Promise<{ data: string }
     .fetch((download.method ?? 'GET') as 'GET', download.url, download.headers)
     .catch(async () => {
       await discard();
-      // Each system says it in its own words, and the text is shown to the user.
-      throw new Error('Network request failed');
+      // Each system says it in its own words, and the text is shown to the user. Android waits for a
+      // connection, so that what fails there is the server.
+      throw new Error(isAndroid ? refusalOf() : 'Network request failed');
     });
   // Android's download manager reports a failed status itself; elsewhere it must be looked at.
   const { status } = response.info();
@@ -77,7 +79,7 @@ export async function downloadFile(download: Download): Promise<{ data: string }
   const refusal = await readRefusal(path);
   if (isFailed || refusal !== undefined) {
     await discard();
-    throw new Error(refusal || `The download was answered with status ${status} and no file.`);
+    throw new Error(refusal ?? refusalOf());
   }
   if (isAndroid) return { data: path };
   // An earlier file of this name gives way only now that the new one is complete.
@@ -97,9 +99,9 @@ async function readRefusal(path: string): Promise<string | undefined> {
     const { size } = await fs.stat(path);
     if (size > LONGEST_REFUSAL) return undefined;
     const text: string = await fs.readFile(path, 'utf8');
-    if (text.trimStart().startsWith('<')) return '';
-    const { head } = JSON.parse(text) ?? {};
-    return head && (head.statusDescription ?? '');
+    if (text.trimStart().startsWith('<')) return refusalOf();
+    const reply = JSON.parse(text);
+    return reply?.head && refusalOf(reply);
   } catch {
     return undefined;
   }

@@ -1,4 +1,5 @@
 import type { Download, SavedFile } from './download';
+import { refusalOf } from './refusal';
 
 function offer(blob: Blob, fileName: string): void {
   const link = document.createElement('a');
@@ -21,10 +22,7 @@ export async function downloadFile(download: Download): Promise<{ data: string }
   const type = response.headers.get('content-type') ?? '';
   if (!response.ok || /json|html/.test(type)) {
     const reply = type.includes('json') ? await response.json().catch(() => undefined) : undefined;
-    throw new Error(
-      reply?.head?.statusDescription ||
-        `The download was answered with status ${response.status} and no file.`,
-    );
+    throw new Error(refusalOf(reply));
   }
   offer(await response.blob(), download.fileName);
   return { data: download.fileName };
