@@ -33,6 +33,10 @@ export async function signInWithGoogle(
 export const isPlayServicesMissing = (error: unknown): boolean =>
   (error as { code?: unknown } | null)?.code === 'PLAY_SERVICES_NOT_AVAILABLE';
 
+/**
+ * On an iPhone Facebook gives a token only to apps that may track the user, and this one never asks
+ * to. He has to read that it failed, so the answer then holds an empty token.
+ */
 export async function signInWithFacebook(): Promise<{ accessToken: string } | null> {
   if (!settings.facebook) throw new Error('This build has no Facebook sign-in.');
   const { AccessToken, LoginManager } = await import('react-native-fbsdk-next');
@@ -42,7 +46,7 @@ export async function signInWithFacebook(): Promise<{ accessToken: string } | nu
   const answer = await ask().catch(ask);
   if (answer.isCancelled) return null;
   const token = await AccessToken.getCurrentAccessToken();
-  return token ? { accessToken: token.accessToken } : null;
+  return { accessToken: token?.accessToken ?? '' };
 }
 
 export interface AppleTokens {

@@ -140,10 +140,14 @@ describe('signing in', () => {
     expect(result).toEqual([false, 'No']);
   });
 
-  test('turning back at the provider never reaches the server', async () => {
+  test('only a token of the provider reaches the server, and a missing one is told', async () => {
     jest.mocked(signInWithFacebook).mockResolvedValueOnce(null);
     const onToken = jest.fn();
     expect(await outcome((done) => doFacebookLogin(BASE, 'app', onToken, done))).toEqual(['']);
+    jest.mocked(signInWithFacebook).mockResolvedValueOnce({ accessToken: '' });
+    const empty = await outcome((done) => doFacebookLogin(BASE, 'app', done, onToken));
+    expect(empty).toEqual([undefined]);
+    expect(sendHttp).not.toHaveBeenCalled();
     jest.mocked(signInWithFacebook).mockResolvedValueOnce({ accessToken: 'theirs' });
     answer({ key: 'ours' });
     expect(await outcome((done) => doFacebookLogin(BASE, 'app', done, onToken))).toEqual(['ours']);

@@ -187,7 +187,10 @@ export function doFacebookLogin(
 ): void {
   void askProvider(
     signInWithFacebook,
-    ({ accessToken }) => doFacebookLoginApi(baseURL, appToken, accessToken, onSuccess, onFailure),
+    ({ accessToken }) => {
+      if (accessToken) doFacebookLoginApi(baseURL, appToken, accessToken, onSuccess, onFailure);
+      else onSuccess(undefined);
+    },
     onFailure,
   );
 }
