@@ -3,13 +3,16 @@ import {
   AndroidConfig,
   withAndroidManifest,
   withAppDelegate,
+  withDangerousMod,
   withMainActivity,
   withPodfile,
+  XML,
 } from 'expo/config-plugins';
 import {
   APP_ID,
   facebookScheme,
   googleScheme,
+  ownDomains,
   readEnvironment,
   toSettings,
 } from './src/platform/settingsTable.ts';
@@ -28,6 +31,12 @@ const webHost = settings.webRoot.replace(/^https?:\/\/|[:/].*$/g, '');
 const isPractice = [settings.apiPostHost, settings.apiGetHost, settings.webRoot].some((address) =>
   address.startsWith('http://'),
 );
+
+/**
+ * The web view shows pages without encryption, for many fund houses have no others. Such a page must
+ * not lead a phone to these domains in the same way: the login cookie would travel readable.
+ */
+const encryptedDomains = isPractice ? [] : ownDomains(settings);
 
 /** Firebase builds only as frameworks, and its libraries only as static ones without modules. */
 const FIREBASE_PODS = [
@@ -112,6 +121,19 @@ const config: ExpoConfig = {
       // Where a page takes a file, iPhones offer the camera, too, and end an app that does not say why.
       NSCameraUsageDescription: 'For pictures and films that you hand to a page.',
       NSMicrophoneUsageDescription: 'For the sound of films that you hand to a page.',
+      // So they do when the user saves a picture of a page.
+      NSPhotoLibraryAddUsageDescription: 'For pictures that you save from a page.',
+      NSAppTransportSecurity: {
+        NSAllowsArbitraryLoadsInWebContent: true,
+        // For the bundler, the practice server and a developer's test server.
+        NSAllowsLocalNetworking: true,
+        NSExceptionDomains: Object.fromEntries(
+          encryptedDomains.map((domain) => [
+            domain,
+            { NSIncludesSubdomains: true, NSExceptionAllowsInsecureHTTPLoads: false },
+          ]),
+        ),
+      },
     },
   },
   web: { bundler: 'metro', output: 'single', favicon: `${PICTURES}/favicon.png` },
@@ -120,10 +142,7 @@ const config: ExpoConfig = {
   plugins: [
     [
       'expo-build-properties',
-      {
-        android: { usesCleartextTraffic: isPractice },
-        ios: { useFrameworks: 'static', forceStaticLinking: FIREBASE_PODS },
-      },
+      { ios: { useFrameworks: 'static', forceStaticLinking: FIREBASE_PODS } },
     ],
     ['expo-notifications', { icon: `${PICTURES}/notification-icon.png`, color: '#006aff' }],
     'expo-apple-authentication',
@@ -211,6 +230,7 @@ const withManifest = (from: ExpoConfig): ExpoConfig =>
     const application = AndroidConfig.Manifest.getMainApplicationOrThrow(mod.modResults);
     // Android 10 alone keeps apps from writing to the downloads folder unless they ask for this.
     application.$['android:requestLegacyExternalStorage'] = 'true';
+    application.$['android:networkSecurityConfig'] = '@xml/network_security_config';
     // The messaging library names a colour as well, and two of them end the build.
     const color = application['meta-data']?.find(
       ({ $ }) => $['android:name'] === NOTIFICATION_COLOR,
@@ -219,4 +239,30 @@ const withManifest = (from: ExpoConfig): ExpoConfig =>
     return mod;
   });
 
-export default (): ExpoConfig => withPods(withManifest(withRegisteredName({ ...config })));
+/** Android's counterpart of `NSAppTransportSecurity`; it overrules `usesCleartextTraffic`. */
+const withNetworkSecurity = (from: ExpoConfig): ExpoConfig =>
+  withDangerousMod(from, [
+    'android',
+    async (mod) => {
+      const domain = encryptedDomains.map((name) => ({
+        $: { includeSubdomains: 'true' },
+        _: name,
+      }));
+      await XML.writeXMLAsync({
+        path: `${mod.modRequest.platformProjectRoot}/app/src/main/res/xml/network_security_config.xml`,
+        xml: {
+          'network-security-config': {
+            'base-config': { $: { cleartextTrafficPermitted: 'true' } },
+            // Without a domain in it, Android would refuse the whole file.
+            ...(domain.length > 0 && {
+              'domain-config': { $: { cleartextTrafficPermitted: 'false' }, domain },
+            }),
+          },
+        },
+      });
+      return mod;
+    },
+  ]);
+
+export default (): ExpoConfig =>
+  withPods(withNetworkSecurity(withManifest(withRegisteredName({ ...config }))));

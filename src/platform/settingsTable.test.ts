@@ -1,4 +1,4 @@
-import { readEnvironment, toSettings } from './settingsTable';
+import { ownDomains, readEnvironment, toSettings } from './settingsTable';
 
 test('leads to the practice server when nothing is set', () => {
   const settings = toSettings(readEnvironment({ PRACTICE_PORT: '4800' }));
@@ -9,6 +9,21 @@ test('leads to the practice server when nothing is set', () => {
     sentryDsn: '',
   });
   expect(settings.facebook).toBeUndefined();
+});
+
+test('knows the domains that phones must not ask without encryption', () => {
+  const domainsOf = (environment: Record<string, string>) =>
+    ownDomains(toSettings(readEnvironment(environment)));
+  expect(domainsOf({})).toEqual([]);
+  const deployment = {
+    API_POST_HOST: 'https://API.maker.example:8443',
+    API_GET_HOST: 'https://api.maker.example',
+    WEB_ROOT: 'https://www.maker.example/in/',
+    IMAGE_HOST: 'https://192.168.1.20',
+    ICON_HOST: 'http://icons.example',
+    BASKET_ROOT: 'https://localhost/basket/',
+  };
+  expect(domainsOf(deployment)).toEqual(['api.maker.example', 'maker.example']);
 });
 
 test.each([

@@ -39,6 +39,20 @@ export const ownSchemes = ({ linkScheme, google, facebook }: Settings): string[]
   ...(facebook ? [facebookScheme(facebook)] : []),
 ];
 
+/**
+ * The domains of the deployment's encrypted hosts. The login cookie may hold for the whole site, not
+ * for its "www." alone.
+ */
+export function ownDomains(settings: Settings): string[] {
+  const { apiPostHost, apiGetHost, webRoot, imageHost, iconHost, basketRoot } = settings;
+  const domains = [apiPostHost, apiGetHost, webRoot, imageHost, iconHost, basketRoot]
+    .map((address) => new URL(address))
+    // Neither IP addresses nor names like "localhost" are domains.
+    .filter(({ protocol, hostname }) => protocol === 'https:' && /\.[a-z][^.]*$/.test(hostname))
+    .map(({ hostname }) => hostname.replace(/^www\./, ''));
+  return [...new Set(domains)];
+}
+
 type Environment = Record<string, string | undefined>;
 
 interface Row {
