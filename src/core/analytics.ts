@@ -81,6 +81,18 @@ export function setCrashlyticsLog(name: string, params: unknown): void {
   crashLog.line(slugify(name.replace(/[?#].*/s, '')));
 }
 
+/** Who uses the app, for the crash log. */
+export function setCrashUser(id: string): void {
+  crashLog.setUser(id);
+  crashLog.setAttribute('UserId', id);
+}
+
+/** The crash log keeps all it has been told: without this, the next user's crashes are told as his. */
+export function forgetCrashUser(): void {
+  setCrashUser('');
+  for (const name of ['screen', 'screenParams', 'crashParams']) crashLog.setAttribute(name, '');
+}
+
 /** Reports an error that the app survived. */
 export function recordError(message: unknown): void {
   crashLog.recordError(new Error(String(message)));

@@ -1,5 +1,9 @@
 import { clearCookies } from '@/platform/cookies';
+import { crashLog } from '@/platform/crash';
+import { sendHttp } from '@/platform/http';
 import { keyValue } from '@/platform/keyValue';
+import { setCrashlyticsLog, setFirebaseAnalyticsScreenView } from './analytics';
+import { getUserDetails } from './services/user';
 import { signOut } from './signOut';
 import { persistor, store } from './store';
 import {
@@ -10,6 +14,7 @@ import {
 } from './store/actions';
 
 jest.mock('@/platform/cookies', () => ({ clearCookies: jest.fn() }));
+jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 
 it('forgets the user for good and keeps the country, however slow the storage is', async () => {
   store.dispatch(setCountryCode('USA'));
@@ -35,4 +40,34 @@ it('forgets the user for good and keeps the country, however slow the storage is
   expect(JSON.parse(saved.app)).toHaveProperty('screenerTabStockGroupsByCountry', {});
   expect(await keyValue.getItem('recent_stock_search')).toBeNull();
   expect(clearCookies).toHaveBeenCalled();
+});
+
+it('leaves nothing of the user in the crash log, not even by a late reply', async () => {
+  const told: Record<string, string> = {};
+  jest.spyOn(crashLog, 'setUser').mockImplementation((id) => {
+    told.user = id;
+  });
+  jest.spyOn(crashLog, 'setAttribute').mockImplementation((name, value) => {
+    told[name] = value;
+  });
+  const reply = { head: { status: 0 }, body: { userInfo: { UID: 7 } } };
+  jest.mocked(sendHttp).mockResolvedValue({
+    status: 200,
+    header: () => null,
+    text: async () => JSON.stringify(reply),
+    json: async () => reply,
+  });
+  const ask = async () => {
+    getUserDetails('http://localhost:4700/mapp/v1/', 'app', 'key');
+    await new Promise(setImmediate);
+  };
+  store.dispatch(doUserLogin('key'));
+  await ask();
+  setFirebaseAnalyticsScreenView('Stocks', { stockId: 7 });
+  setCrashlyticsLog('note', { stock_id: 7 });
+  expect(Object.values(told)).toEqual(['7', '7', 'stocks', '{"stockId":7}', '{"stock_id":7}']);
+
+  await signOut();
+  await ask();
+  expect(new Set(Object.values(told))).toEqual(new Set(['']));
 });

@@ -1,4 +1,5 @@
 import { clearCookies } from '@/platform/cookies';
+import { forgetCrashUser } from './analytics';
 import type { Token } from './request/types';
 import { clearAsync } from './storage';
 import { store } from './store';
@@ -19,9 +20,11 @@ import {
 export async function signOut(userToken?: Token): Promise<void> {
   const { isLoggedIn, token } = store.getState().user;
   if (userToken && isLoggedIn && token !== userToken) return;
-  void clearCookies();
   await clearAsync();
   store.dispatch(doUserLogout());
+  // Replies that come from now on are late, and clear the cookies again.
+  void clearCookies();
+  forgetCrashUser();
   store.dispatch(clearPortfolio());
   store.dispatch(clearWatchlistAll());
   store.dispatch(clearMarket());

@@ -1,6 +1,7 @@
 import { type HttpResponse, sendHttp } from '@/platform/http';
 import { getFetcherReqOptions, getFetchOptions } from './buildRequest';
 import { ANSWER_WITHIN_MS } from './fetcher';
+import { clearLateCookie } from './lateCookie';
 import { readReply } from './reply';
 import type {
   ExtraOptions,
@@ -39,9 +40,11 @@ export async function sendDirect<Body>(
     limit.signal,
     extra,
   );
+  const clearLate = clearLateCookie(userToken);
   const timer = setTimeout(() => limit.abort(), ANSWER_WITHIN_MS);
   try {
     const response = await sendHttp(request.url, request.options);
+    clearLate(response);
     const reply = await readReply<Body>(response);
     return { reply, response };
   } finally {

@@ -1,8 +1,8 @@
 import { METHOD_GET_HOSTNAME, METHOD_POST_HOSTNAME, WEBVIEW_SERVER_URL } from '@/core/constants';
 import { store } from '@/core/store';
 import {
+  doGuestLogin,
   doUserLogin,
-  doUserLogout,
   setActiveStockCountry,
   setCountryCode,
   updateCookie,
@@ -10,6 +10,7 @@ import {
 import { SET_TEST_URL, UPDATE_FIREBASE_SETTINGS } from '@/core/store/types';
 import type { CountryRecord } from '@/core/types';
 import { logEvent } from '@/platform/analytics';
+import { clearCookies } from '@/platform/cookies';
 import { crashLog } from '@/platform/crash';
 import { os } from '@/platform/device';
 import { type HttpResponse, sendHttp } from '@/platform/http';
@@ -25,6 +26,7 @@ import { ANSWER_WITHIN_MS } from './fetcher';
 
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 jest.mock('@/platform/analytics', () => ({ logEvent: jest.fn() }));
+jest.mock('@/platform/cookies', () => ({ clearCookies: jest.fn() }));
 jest.mock('@/platform/crash', () => ({
   crashLog: { setAttribute: jest.fn(), line: jest.fn(), recordError: jest.fn() },
 }));
@@ -264,23 +266,78 @@ describe('the reply', () => {
     await ended;
   });
 
-  test('the login cookie follows the replies of the maker alone', async () => {
-    const cookie = () => store.getState().user.cookie;
-    answer({ status: 0 }, 'session=1');
-    await send();
-    expect(cookie()).toBe('session=1');
-    answer({ status: 0 }, 'session=evil');
-    await send('https://files.example.net/');
-    expect(cookie()).toBe('session=1');
-    answer({ status: 0 });
-    await send();
-    expect(cookie()).toBe('');
-    // The answer to somebody who has signed out meanwhile.
-    answer({ status: 0 }, 'session=2');
-    const late = send();
-    store.dispatch(doUserLogout());
-    await late;
-    expect(cookie()).toBe('');
-    store.dispatch(updateCookie(''));
+  describe('the login cookie', () => {
+    const signInAs = (token: string | null) =>
+      store.dispatch(token ? doUserLogin(token) : doGuestLogin());
+    /**
+     * The store's cookie after a reply. `asked` is in when the request goes out, with `token`, and
+     * `answered` when the reply comes, which may let in somebody itself.
+     */
+    const receive = async (
+      asked: string | null,
+      token: string | null,
+      answered: string | null,
+      cookie: string | null,
+      letIn?: string,
+    ) => {
+      signInAs(asked);
+      store.dispatch(updateCookie('held'));
+      answer({ status: 0 }, cookie);
+      const onReply = () => letIn && store.dispatch(doUserLogin(letIn));
+      fetcher(OVERVIEW, 'POST', null, null, 'app', token, onReply);
+      if (answered !== asked) signInAs(answered);
+      await new Promise(setImmediate);
+      return store.getState().user.cookie;
+    };
+
+    test.each([
+      ['his own reply', 'A', 'A', 'A', 'new', 'new', 0],
+      ['his own reply without one', 'A', 'A', 'A', null, '', 0],
+      ['a reply without his token', 'A', null, 'A', 'new', 'held', 0],
+      ['a reply without token and cookie', 'A', null, 'A', null, 'held', 0],
+      ["a guest's reply", null, null, null, 'new', 'new', 0],
+      ["a guest's reply without one", null, null, null, null, '', 0],
+      ["a guest's reply that a sign-in overtook", null, null, 'A', 'new', 'held', 0],
+      ['a late reply after a sign-out', 'A', 'A', null, 'new', '', 1],
+      ['a late reply without token', 'A', null, null, 'new', '', 1],
+      ['a late reply without one', 'A', 'A', null, null, '', 1],
+      ['a late reply to somebody else', 'A', 'A', 'B', 'new', 'held', 1],
+      ['a late reply without one to somebody else', 'A', 'A', 'B', null, 'held', 0],
+    ])(
+      'is kept, renewed or cleared by %s',
+      async (_what, asked, token, answered, cookie, kept, timesCleared) => {
+        expect(await receive(asked, token, answered, cookie)).toBe(kept);
+        expect(clearCookies).toHaveBeenCalledTimes(timesCleared);
+      },
+    );
+
+    test.each([
+      ['a guest', null, null, 'new', 'new'],
+      ['somebody whose own has expired', 'A', 'A', 'new', 'new'],
+      ['somebody whose own has expired, without a cookie', 'A', 'A', null, ''],
+      ['somebody who was signed out meanwhile', 'A', null, 'new', 'new'],
+    ])('is that of a sign-in by %s', async (_who, asked, answered, cookie, kept) => {
+      expect(await receive(asked, null, answered, cookie, 'B')).toBe(kept);
+    });
+
+    test('is not that of a sign-in that another has overtaken', async () => {
+      expect(await receive(null, null, 'B', 'new')).toBe('held');
+    });
+
+    test('of a late direct reply is forgotten by the phone, too', async () => {
+      signInAs('A');
+      answer({ status: 0 }, 'new');
+      const late = sendDirect(OVERVIEW, 'GET', null, 'app', 'A');
+      signInAs(null);
+      await late;
+      expect(clearCookies).toHaveBeenCalledTimes(1);
+    });
+
+    test('comes from the maker alone', async () => {
+      store.dispatch(updateCookie('held'));
+      answer({ status: 0 }, 'evil');
+      await send('https://files.example.net/');
+      expect(store.getState().user.cookie).toBe('held');
+    });
   });
 });

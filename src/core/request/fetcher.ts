@@ -6,6 +6,7 @@ import { store } from '@/core/store';
 import { updateCookie } from '@/core/store/actions';
 import { type HttpResponse, sendHttp } from '@/platform/http';
 import { getFetcherReqOptions, replaceDomainWithTestURL } from './buildRequest';
+import { clearLateCookie } from './lateCookie';
 import { readReply } from './reply';
 import type {
   ExtraOptions,
@@ -72,11 +73,13 @@ export function fetcher<Body = unknown>(
   extra: ExtraOptions = {},
 ): void {
   let address = url;
-  // The cookie of a late answer would sign in again who has signed out, and its refusal would make a
-  // guest of who has signed in since.
+  // The cookie of a late answer would sign in again who has signed out, its refusal would make a guest
+  // of who has signed in since, and its failure would tell the crash log what another user has asked.
+  const clearLate = clearLateCookie(userToken);
   const keep = whileSameAsker(keepCookie, userToken);
   const refuse = whileSameAsker(answerFailure, userToken);
   const tell = whileSameAsker((text: string) => handler?.showToast?.(text), userToken);
+  const log = whileSameAsker(setCrashlyticsLog, userToken);
   const limit = new AbortController();
   const end = () => {
     stopClock();
@@ -106,17 +109,23 @@ export function fetcher<Body = unknown>(
     address = replaceDomainWithTestURL(routed);
     setFirebaseAnalyticsEvent(address, fields);
     const response = await sendHttp(address, options);
+    clearLate(response);
     if (response.leadsTo) {
       stopClock();
       extra.onRedirect?.(response.leadsTo);
       return;
     }
-    if (isOwnUrl(url)) keep(response);
+    // Without the user's token a reply says nothing about his sign-in.
+    if (isOwnUrl(url) && (userToken || !store.getState().user.isLoggedIn)) keep(response);
     const reply = await readReply<Body>(response);
     stopClock();
     const status = statusOf(reply);
     if (status === 0) {
+      const { token } = store.getState().user;
       onSuccess?.(reply);
+      // A sign-in's own reply brings the cookie of whom it lets in, whoever was in until then.
+      const { user } = store.getState();
+      if (user.isLoggedIn && user.token !== token) keepCookie(response);
       return;
     }
     if (handler) refuse(handler, status, reply.head.webviewUrl);
@@ -130,7 +139,7 @@ export function fetcher<Body = unknown>(
     if (!isCancelled) runGuarded(() => tell('Network request failed'));
     runGuarded(() => onFailure?.('failed'));
     if (isCancelled) return;
-    setCrashlyticsLog(address.split(PART_URL)[1] ?? address, { ...fields, url: address });
+    log(address.split(PART_URL)[1] ?? address, { ...fields, url: address });
     recordError(error);
   });
 }

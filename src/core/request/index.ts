@@ -6,6 +6,7 @@ export {
 } from './buildRequest';
 export { sendDirect } from './direct';
 export { fetcher, statusOf } from './fetcher';
+export { clearLateCookie } from './lateCookie';
 export type {
   BuiltRequest,
   ExtraOptions,

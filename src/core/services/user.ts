@@ -1,4 +1,4 @@
-import { setFirebaseAnalyticsEvent } from '@/core/analytics';
+import { setCrashUser, setFirebaseAnalyticsEvent } from '@/core/analytics';
 import {
   APP_VERSION,
   APP_VERSION_NAME,
@@ -6,6 +6,7 @@ import {
   POST_METHOD,
   SERVER_CACHE_CONSTANTS,
 } from '@/core/constants';
+import { whileSameAsker } from '@/core/load/asker';
 import {
   type FetchErrorHandler,
   type RequestFields,
@@ -41,7 +42,6 @@ import type {
   UserInfo,
   WatchlistEntry,
 } from '@/core/types';
-import { crashLog } from '@/platform/crash';
 import { device, os } from '@/platform/device';
 import { signInWithApple, signInWithFacebook, signInWithGoogle } from '@/platform/signIn';
 
@@ -403,6 +403,7 @@ export function getUserDetails(
   callback: (user: UserInfo, status: number | null | undefined) => void = nothing,
   handler?: FetchErrorHandler | null,
 ): void {
+  const tellCrashLog = whileSameAsker(setCrashUser, userToken);
   callService<{ userInfo?: UserInfo }>({
     baseURL,
     appToken,
@@ -412,10 +413,7 @@ export function getUserDetails(
     event: 'url',
     onSuccess: ({ body }) => {
       const user = body?.userInfo;
-      if (user?.UID) {
-        crashLog.setUser(String(user.UID));
-        crashLog.setAttribute('UserId', String(user.UID));
-      }
+      if (user?.UID) tellCrashLog(String(user.UID));
       callback(user ?? {}, 0);
     },
     onFailure: (_message, status, reply) => callback({}, reply ? status : null),

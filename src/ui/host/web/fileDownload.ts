@@ -2,7 +2,12 @@ import { METHOD_GET_HOSTNAME } from '@/core/constants';
 import { getCountryList } from '@/core/country';
 import { whileSameAsker } from '@/core/load';
 import { isOwnUrl } from '@/core/ownHost';
-import { getFetchOptions, replaceDomainWithTestURL, type Token } from '@/core/request';
+import {
+  clearLateCookie,
+  getFetchOptions,
+  replaceDomainWithTestURL,
+  type Token,
+} from '@/core/request';
 import { store } from '@/core/store';
 import { buildUrlQueryString } from '@/core/utils';
 import { downloadFile, hasStoragePermission, openDocument } from '@/platform/download';
@@ -71,6 +76,7 @@ export async function SVFileDownload(
   fileName?: string,
   fileType = 'xlsx',
 ): Promise<void> {
+  const clearLate = clearLateCookie(KEY);
   let response: { data: string };
   try {
     const address = addressOf(url, params ?? {});
@@ -84,6 +90,8 @@ export async function SVFileDownload(
   } catch (error) {
     onFailure(error);
     return;
+  } finally {
+    clearLate();
   }
   onSuccess(response);
 }
