@@ -129,6 +129,18 @@ it('asks the server for a cached value only when the stored ones have run out', 
   expect(callback).toHaveBeenLastCalledWith(null);
 });
 
+it('hands over a cached value whoever is signed in by then, and stores it for who asked', async () => {
+  store.dispatch({ type: 'UPDATE_FIREBASE_SETTINGS', payload: { version: { baseUrl: BASE } } });
+  store.dispatch({ type: 'UPDATE_SERVER_CACHE_DATA', payload: {} });
+  const callback = jest.fn();
+  answer(0, { cachedServerData: { data: { fnoSupportedStocks: { 7: 'page' } } } });
+  getCachedValueFromStore('fnoSupportedStocks', callback);
+  store.dispatch(doUserLogin('another'));
+  await answered();
+  expect(callback.mock.calls).toEqual([[{ 7: 'page' }]]);
+  expect(store.getState().app.cachedServerData).toEqual({});
+});
+
 it('stores nothing for a user who has signed out meanwhile', async () => {
   const callback = jest.fn();
   answer(0, { userInfo: { fullName: 'Asha' }, portfolioList: [[5, 'Hers']], watchlists: [] });

@@ -28,16 +28,16 @@ export const updateServerCacheData =
     userToken: Text,
     callback: (cache: ServerCacheData) => void = () => {},
   ): AppThunk =>
-  (dispatch) =>
-    getServerCacheData(
-      baseURL,
-      appToken,
-      userToken,
-      whileSameAsker((cache) => {
-        callback(cache);
-        dispatch({ type: types.UPDATE_SERVER_CACHE_DATA, payload: cache });
-      }, userToken),
-    );
+  (dispatch) => {
+    const save = whileSameAsker((cache: ServerCacheData) => {
+      dispatch({ type: types.UPDATE_SERVER_CACHE_DATA, payload: cache });
+    }, userToken);
+    getServerCacheData(baseURL, appToken, userToken, (cache) => {
+      // A page may wait for it before it shows anything, whoever is signed in by now.
+      callback(cache);
+      save(cache);
+    });
+  };
 
 /** The handler shows the login sheet or a toast for the reply's status. */
 export const loadUserDetails =
