@@ -26,6 +26,8 @@ it.each([
   ['https://www.maker.com@evil.com/', false],
   ['https://evil.com\\@www.maker.com/', false],
   ['https://www.maker.com\\@evil.com/', false],
+  ['https://www.maker.com\t@evil.com/', false],
+  ['https://www.maker.com/stock/1/\r\n', true],
   ['https://www.maker.com:8443/', false],
   ['http://www.maker.com/', false],
   ['http://10.0.0.5:9000/', false],

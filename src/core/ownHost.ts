@@ -4,8 +4,9 @@ import { store } from './store';
 
 /** A web address taken apart as browsers do it; nothing for any other text. */
 export function readAddress(address: unknown): URL | undefined {
-  // To some systems a backslash ends the host, to others the host stands behind it.
-  if (typeof address !== 'string' || /^[^?#]*\\/.test(address)) return undefined;
+  // To some systems a backslash ends the host, to others the host stands behind it; and some leave out
+  // a tab or a line's end amid an address, others don't.
+  if (typeof address !== 'string' || /^[^?#]*(\\|[\t\n\r]\S)/.test(address)) return undefined;
   try {
     const url = new URL(address);
     return /^https?:$/.test(url.protocol) ? url : undefined;

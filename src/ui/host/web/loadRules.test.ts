@@ -68,6 +68,16 @@ test.each([
   ['pdf/..%2Faccounts/logout/', false],
   ['mapp/v1/auth/logout/pdf/', false],
   ['m%61pp/v1/auth/logout/pdf/', false],
+  ['m%2561pp/v1/auth/logout/pdf/', false],
+  ['mapp//v1/auth/logout/pdf/', false],
+  ['/mapp/v1/auth/logout/pdf/', false],
+  ['MAPP/V1/auth/logout/pdf/', false],
+  ['mapp\\v1/auth/logout/pdf/', false],
+  ['mapp/./v1/auth/logout/pdf/', false],
+  ['mapp/a//../v1/auth/logout/pdf/', false],
+  ['mapp;a/v1/auth/logout/pdf/', false],
+  ['mapp/v1/auth/logout/a.p\tdf', false],
+  ['research//pdf/7/', true],
   ['research/pdf/annual%20report/', true],
 ])('whether %s is a document shows in its path alone: %p', (address, isDocument) => {
   expect(checkURLIsPDF(ROOT + address)).toBe(isDocument);

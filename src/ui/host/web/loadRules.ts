@@ -13,9 +13,13 @@ export type LoadRequest = Pick<ShouldStartLoadRequest, 'url'> &
 export const isClick = ({ navigationType }: LoadRequest): boolean =>
   os === 'android' || navigationType === 'click';
 
-const SERVICE_PATH = new RegExp(`/${PART_URL}\\d`);
-/** Signs that need no code: written as one, they hide from the app where the server is led. */
-const DISGUISED = /%(2[ef]|5c|3\d|[46][1-9a-f]|[57][\da])/i;
+/** Servers may read doubled slashes as one, and capital letters as small ones. */
+const SERVICE_PATH = new RegExp(`/${PART_URL.replace('/', '/+')}\\d`, 'i');
+/**
+ * What hides from the app where the server is led: codes of signs that need none, a code within a
+ * code, steps such as "..", and what follows a ";", which some servers leave out.
+ */
+const DISGUISED = /%(2[5ef]|3[\db]|5c|[46][1-9a-f]|[57][\da])|\/\.\.?(\/|$)|;/i;
 
 /**
  * A document, or a page of the site that names one. Such a page is asked with the user's tokens
@@ -24,7 +28,8 @@ const DISGUISED = /%(2[ef]|5c|3\d|[46][1-9a-f]|[57][\da])/i;
 export function checkURLIsPDF(url: string): boolean {
   const path = pathOfAddress(url);
   if (path.includes('.pdf')) return true;
-  return path.includes('/pdf/') && !SERVICE_PATH.test(path) && !DISGUISED.test(path);
+  const [written] = url.split(/[?#]/);
+  return path.includes('/pdf/') && !SERVICE_PATH.test(path) && !DISGUISED.test(written);
 }
 
 export const checkURLIsExcel = (url: string): boolean => pathOfAddress(url).includes('.xlsx');
