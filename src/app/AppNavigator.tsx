@@ -32,7 +32,11 @@ function ScreenStack({ routes, initialRoute }: { routes: Routes; initialRoute: s
         headerShown: false,
         contentStyle: { backgroundColor: newColors.GREYSCALE_0 },
       }}
-      screenLayout={({ children }) => <ScreenFrame>{children}</ScreenFrame>}
+      screenLayout={({ children, navigation, route }) => (
+        <ScreenFrame navigation={navigation} route={route}>
+          {children}
+        </ScreenFrame>
+      )}
     >
       {Object.entries(routes).map(([name, component]) => (
         <Stack.Screen key={name} name={name} component={component} />
