@@ -15,6 +15,9 @@ const textOf = (value: unknown): string | undefined =>
 
 /** Joins the push messages and the phone's own notifications to the app. One per run. */
 export class NotificationListener {
+  /** Of the push message that was followed last. */
+  private openedId?: string;
+
   constructor(
     private readonly onUrl: UrlHandler,
     private readonly onToken?: TokenHandler,
@@ -81,7 +84,10 @@ export class NotificationListener {
   };
 
   private openPush = (message: PushMessage | null): void => {
-    const url = textOf(message?.data?.screenRedirectUrl);
+    // An iPhone tells twice of the message that starts the app: as opened, and as the first one.
+    if (!message || (message.messageId && message.messageId === this.openedId)) return;
+    this.openedId = message.messageId;
+    const url = textOf(message.data?.screenRedirectUrl);
     if (url) this.onUrl(url);
   };
 

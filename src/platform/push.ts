@@ -16,6 +16,7 @@ import { firebaseApp } from './firebase';
 import { isRestarted } from './restart';
 
 export interface PushMessage {
+  messageId?: string;
   notification?: { title?: string; body?: string; android?: { channelId?: string } };
   data?: Record<string, unknown>;
 }
