@@ -132,7 +132,10 @@ class AppContainerView extends PureComponent<Props> {
     else void this.checkIosUpdate();
   };
 
-  /** Runs the work at once when there is a navigator, else in turn as soon as there is one. */
+  /**
+   * Runs the work at once when there is a navigator, else in turn as soon as there is one. A new
+   * installation also waits for its first settings, which tell where links lead.
+   */
   waitForNavigation(work: () => void): void {
     if (this.isNavigationReady) work();
     else this.callbacks.push(work);
@@ -140,7 +143,7 @@ class AppContainerView extends PureComponent<Props> {
 
   private checkNavigationReady(): void {
     this.navigationPoll = setInterval(() => {
-      if (!this.props.navigation.isReady()) return;
+      if (!this.props.navigation.isReady() || !this.props.baseURL) return;
       clearInterval(this.navigationPoll);
       this.isNavigationReady = true;
       for (let next = this.callbacks.shift(); next; next = this.callbacks.shift()) next();

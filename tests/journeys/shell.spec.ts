@@ -1,4 +1,4 @@
-import { button, enterAsGuest, expect, follow, signIn, test } from './journey';
+import { answer, button, enterAsGuest, expect, follow, signIn, test } from './journey';
 
 test('a first start without a connection says so, and goes on with one', async ({ page }) => {
   await page.route('**/remote-config', (route) => route.abort());
@@ -13,10 +13,14 @@ test('a first start without a connection says so, and goes on with one', async (
   await expect(page.getByText('Create Account')).toBeVisible();
 });
 
-test('a link that opens a new app waits until its user has picked a region', async ({ page }) => {
-  await follow(page, '/mapp/webview/help/');
+test('a link that opens a new app waits for its settings and until a region is picked', async ({
+  page,
+}) => {
+  // The navigator is ready before them.
+  answer({ path: '/remote-config', delayMs: 1500 });
+  await follow(page, '/stock-search/');
   await page.getByText('India').click();
-  await expect(page.frameLocator('iframe').locator('h1')).toContainText('Help');
+  await expect(page.getByPlaceholder(/search/i)).toBeVisible();
 });
 
 test('a link that comes while the app starts takes the place of the one that started it', async ({
