@@ -75,10 +75,13 @@ it('never reckons with the prices of another plan, and asks for each once', asyn
   expect(asked.map(({ question }) => question)).toEqual([1, 2]);
 });
 
-it('tells a loss in red', async () => {
+it('tells a loss in red, also where it is too steep for a yearly rate', async () => {
   await render(tab(1));
-  const { dates, values } = historyOf(24);
+  const { dates, values } = historyOf(6);
   await act(() => asked[0].answer({ dates, values: values?.toReversed() }));
+  const outcome = (text: RegExp) =>
+    expect(screen.getByText(text)).toHaveStyle({ color: newColors.ACCENT_RED });
+  outcome(/Annualized returns -\)$/);
   await fireEvent.press(screen.getByRole('radio', { name: 'LUMPSUM' }));
-  expect(screen.getByText(/Absolute return -/)).toHaveStyle({ color: newColors.ACCENT_RED });
+  outcome(/Absolute return -50\.00%\)$/);
 });

@@ -17,12 +17,7 @@ import { rounded } from './figures';
 import { useFundData } from './fundData';
 import type { FundTabProps } from './fundTypes';
 import { MFCommonStyle } from './parts';
-import {
-  calculate_sip_data,
-  type FundNavHistory,
-  getInvestmentPeriod,
-  monthsBefore,
-} from './sipCalculation';
+import { calculatePlan, type FundNavHistory, getInvestmentPeriod } from './sipCalculation';
 
 /** What a payment of one's own choice would have become in this fund. */
 export function MutualFundCalculatorScreen(tab: FundTabProps) {
@@ -107,12 +102,10 @@ interface ResultProps {
 const rupees = (amount: number): string => `₹${numberWithCommas(Math.round(amount))}`;
 
 function Result({ history, plan, amount, months }: ResultProps) {
-  const now = new Date();
   const isMonthly = plan === 'SIP';
-  const start = monthsBefore(now, months - 1);
-  const result = calculate_sip_data(history, amount, isMonthly ? 1 : 0, start, now);
-  const { invested_value: value, total_amount_invested: invested, xirr } = result;
-  if (!value || !invested || !xirr) {
+  const result = calculatePlan(history, amount, isMonthly, months);
+  const { invested_value: value, total_amount_invested: invested } = result;
+  if (!value || !invested) {
     return (
       <Text style={styles().nothing}>
         No data available for {months} months. Try changing the Investment Period.
@@ -120,7 +113,7 @@ function Result({ history, plan, amount, months }: ResultProps) {
     );
   }
   const outcome = isMonthly
-    ? `Annualized returns ${rounded(result.annualizedReturn, '%')}`
+    ? `Annualized returns ${rounded(result.xirr, '%')}`
     : `Absolute return ${rounded(result.absReturn, '%')}`;
   const returns = value - invested;
   // After a loss the payments are the longest bar.

@@ -2,6 +2,7 @@ import {
   annualizedReturn,
   calculate_sip_data,
   calculate_sip_data_with_duration,
+  calculatePlan,
   type FundNavHistory,
   getInvestmentPeriod,
   monthsBefore,
@@ -49,11 +50,11 @@ it.each<[string, number, number, number]>([
   });
 });
 
-it('values the units at the first price of the newest month', () => {
+it('values the units at the newest price', () => {
   const history = historyOf(['2023-01-05', 10], ['2023-02-05', 20], ['2023-02-20', 99]);
   const once = calculate_sip_data(history, 1000, 0, from, to);
-  expect(once).toMatchObject({ invested_value: 2000, absReturn: 100, annualizedReturn: null });
-  expect(calculate_sip_data(history, 1000, 1, from, to).invested_value).toBe(3000);
+  expect(once).toMatchObject({ invested_value: 9900, absReturn: 890, annualizedReturn: null });
+  expect(calculate_sip_data(history, 1000, 1, from, to).invested_value).toBe(14850);
 });
 
 it('counts prices strictly inside the range, and months by their number alone', () => {
@@ -91,6 +92,60 @@ it('finds the yearly rate of the payments', () => {
   const growing = monthly(13, (month) => 10 * 1.01 ** month);
   const { xirr } = calculate_sip_data(growing, 1000, 1, from, new Date(2024, 0, 6));
   expect(Number(xirr)).toBeCloseTo(12.7, 0);
+});
+
+describe('a plan of the last months', () => {
+  /** A price on each weekday until the evening before `today`, of a fund that grows evenly. */
+  const daily = (today: string, months: number, yearly: number): FundNavHistory => {
+    const dates: string[] = [];
+    const day = new Date(`${today}T12:00Z`);
+    const first = new Date(day);
+    first.setUTCMonth(first.getUTCMonth() - months);
+    for (day.setUTCDate(day.getUTCDate() - 1); day >= first; day.setUTCDate(day.getUTCDate() - 1)) {
+      if (day.getUTCDay() % 6) dates.push(day.toISOString().slice(0, 10));
+    }
+    return { dates, values: dates.map((date) => (1 + yearly) ** (Date.parse(date) / 31_536e6)) };
+  };
+  const plan = (today: string, age: number, yearly: number, isMonthly: boolean, months: number) =>
+    calculatePlan(daily(today, age, yearly), 100, isMonthly, months, new Date(`${today}T09:00`));
+
+  it.each<[string, number, number]>([
+    ['2025-06-18', 12, 0.14],
+    ['2025-06-18', 24, 0.14],
+    ['2025-06-18', 25, 0.14],
+    ['2025-12-17', 12, 0.14],
+    ['2025-01-15', 60, 0.14],
+    ['2025-06-18', 24, -0.14],
+    // No price of the present month is known yet.
+    ['2025-06-01', 12, 0.14],
+  ])('pays in every month: on %s for %i months at %d a year', (today, months, yearly) => {
+    const result = plan(today, 70, yearly, true, months);
+    expect(result.total_amount_invested).toBe(100 * months);
+    expect(Number(result.xirr) / 100).toBeCloseTo(yearly, 2);
+  });
+
+  it.each<[string, number, number]>([
+    ['2025-06-18', 12, 14],
+    // A Sunday: the year ends with Friday's price.
+    ['2025-06-15', 12, 14],
+    ['2025-06-18', 36, 48.2],
+    ['2025-06-18', 3, 3.4],
+  ])('pays in once: on %s for %i months, with a return of %d%', (today, months, gain) => {
+    const { absReturn, total_amount_invested } = plan(today, 70, 0.14, false, months);
+    expect(total_amount_invested).toBe(100);
+    expect(absReturn).toBeCloseTo(gain, 0);
+  });
+
+  it('tells nothing that the fund is too young for, or has ended before', () => {
+    expect(plan('2025-06-18', 18, 0.14, false, 24)).toEqual({ invested_value: '' });
+    expect(plan('2025-06-18', 18, 0.14, true, 24).total_amount_invested).toBe(1900);
+    expect(plan('2025-06-18', 8, 0.14, true, 12).xirr).toBe('');
+    const ended = daily('2023-06-18', 36, 0.14);
+    const now = new Date('2025-06-18T09:00');
+    for (const isMonthly of [true, false]) {
+      expect(calculatePlan(ended, 100, isMonthly, 12, now)).toMatchObject({ invested_value: '' });
+    }
+  });
 });
 
 it('names no rate for prices that are no numbers', () => {

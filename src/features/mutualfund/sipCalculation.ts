@@ -58,7 +58,7 @@ type Instant = Date | number;
 
 /**
  * Pays in at the first price of a month, every `frequency` months or, for 0, once. Only prices
- * strictly between start and end count, and the units are worth the newest month's first price.
+ * strictly between start and end count, and the units are worth the newest of them.
  */
 export function calculate_sip_data(
   history: FundNavHistory | null | undefined,
@@ -78,9 +78,9 @@ export function calculate_sip_data(
   let counter = monthsBetween - 1;
   for (const point of navPoints(history)) {
     if (point.time <= from.getTime() || point.time >= to.getTime()) continue;
+    closingNav = point.nav;
     if (point.month === month) continue;
     month = point.month;
-    closingNav = point.nav;
     counter += 1;
     if (counter !== monthsBetween) continue;
     counter = 0;
@@ -118,6 +118,40 @@ export function calculate_sip_data_with_duration(
   start.setMonth(start.getMonth() - (months - 1) * (Number(frequency) === 3 ? 3 : 1));
   const oldest = points[0].time;
   return calculate_sip_data(history, amount, frequency, Math.max(start.getTime(), oldest), end);
+}
+
+/** What money put in over the last months is worth today: some every month, or all before them. */
+export function calculatePlan(
+  history: FundNavHistory,
+  amount: number,
+  isMonthly: boolean,
+  months: number,
+  now = new Date(),
+): SipCalculation {
+  const points = navPoints(history);
+  const age = getInvestmentPeriod(history, now);
+  if (!isMonthly) {
+    const start = age < months ? now : beforePurchase(points, months, now);
+    return calculate_sip_data(history, amount, 0, start, now);
+  }
+  // The present month is the last one to pay in, once it has a price.
+  const newest = points.at(-1)?.time ?? 0;
+  const isMonthBegun = newest >= new Date(now.getFullYear(), now.getMonth()).getTime();
+  const start = monthsBefore(now, isMonthBegun ? months - 1 : months);
+  const result = calculate_sip_data(history, amount, 1, start, now);
+  // A few months tell no yearly rate.
+  return Math.min(age, months) < LEAST_PAYMENTS ? { ...result, xirr: '' } : result;
+}
+
+/**
+ * The months end with the newest price, as for all returns of a fund; a day without a price has
+ * that of the day before. A fund that has ended since then has no value today.
+ */
+function beforePurchase(points: readonly NavPoint[], months: number, now: Date): Instant {
+  const newest = points[points.length - 1].time;
+  if (newest < monthsBefore(now, months).getTime()) return now;
+  const dayAfter = monthsBefore(new Date(newest), months).getTime() + DAY;
+  return (points.findLast(({ time }) => time < dayAfter) ?? points[0]).time - 1;
 }
 
 /** Whole months from the oldest price on. */

@@ -15,17 +15,11 @@ import { Tappable } from '@/platform/tappable';
 import { DarkThemeTintIcon, type SwitchOption, ToggleSwitch } from '@/ui/widgets';
 import { rounded, shown, signWord } from '../figures';
 import { HeaderTitle, MFCommonStyle } from '../parts';
-import { calculate_sip_data, type FundNavHistory } from '../sipCalculation';
+import { calculatePlan, type FundNavHistory } from '../sipCalculation';
 
 const AMOUNT = 1000;
 
-/** The windows stay the same for as long as the app runs. */
-const now = new Date();
-const windows = [1, 2, 3, 5].map((years) => ({
-  label: `${years} Year`,
-  // Twelve months with the present one, so that a payment falls into each of them.
-  start: new Date(now.getFullYear() - years, now.getMonth() + 1, now.getDate()),
-}));
+const YEARS = [1, 2, 3, 5];
 
 type Mode = 'SIP' | 'LUMPSUM';
 
@@ -40,12 +34,12 @@ export function ReturnSIP({ history }: { history: FundNavHistory }) {
   const isMonthly = mode === 'SIP';
   const rows = useMemo(
     () =>
-      windows.map(({ label, start }) => {
-        const result = calculate_sip_data(history, AMOUNT, isMonthly ? 1 : 0, start, now);
+      YEARS.map((years) => {
+        const result = calculatePlan(history, AMOUNT, isMonthly, years * 12);
         const { total_amount_invested, invested_value, xirr, absReturn } = result;
         const gain = isMonthly ? xirr : absReturn;
         return {
-          label,
+          label: `${years} Year`,
           invested: shown(total_amount_invested),
           value: rounded(invested_value),
           gain: rounded(gain, '%'),
