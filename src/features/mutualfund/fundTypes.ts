@@ -134,7 +134,7 @@ export interface FundOverviewBody {
 /** `name` and its share of the fund in percent. */
 export interface AllocationRow {
   name?: string;
-  value?: number | null;
+  value?: Figure;
 }
 
 /** `stockHeaders` names the columns that identify a holding and are no figures of the card. */

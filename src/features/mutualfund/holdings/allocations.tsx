@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { toNumber } from '@/core/format/numbers';
 import { colorList, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { AllocationRow, FundHoldingsData } from '../fundTypes';
 import { HeaderTitle, MFCommonStyle } from '../parts';
@@ -30,8 +31,9 @@ interface AllocationCardProps extends Omit<Allocation, 'key'> {
 
 function AllocationCard({ title, kind, digits, rows }: AllocationCardProps) {
   const textOf = ({ value }: AllocationRow): string => {
-    if (typeof value !== 'number') return '-';
-    return `${digits === undefined ? value : value.toFixed(digits)}%`;
+    const share = toNumber(value);
+    if (Number.isNaN(share)) return '-';
+    return `${digits === undefined ? share : share.toFixed(digits)}%`;
   };
   return (
     <View>
@@ -50,7 +52,7 @@ function AllocationCard({ title, kind, digits, rows }: AllocationCardProps) {
                 style={[
                   MFCommonStyle().horizontalLine,
                   {
-                    width: `${Math.min(Math.max(row.value ?? 0, 0), 100)}%`,
+                    width: `${Math.min(Math.max(toNumber(row.value) || 0, 0), 100)}%`,
                     backgroundColor: colorList[at % colorList.length],
                   },
                 ]}
