@@ -161,6 +161,12 @@ function pathOf(url: string, scheme: string): string | undefined {
   }
 }
 
+/** For a screen that means one value of each field: a link may name a field twice, the first counts. */
+export const firstValues = <Params extends object>(params: Params): Params =>
+  Object.fromEntries(
+    Object.entries(params).map(([name, value]) => [name, Array.isArray(value) ? value[0] : value]),
+  ) as Params;
+
 const schemes: string[] = [];
 const routes: Route[] = [];
 let navigation: RouteOpener | null | undefined;

@@ -1,6 +1,7 @@
 import { createRef, PureComponent } from 'react';
 import { ToolbarStates } from '@/core/constants';
 import { type CountryConfigProps, createCountryConfig } from '@/core/country';
+import { firstValues } from '@/core/deepLinks';
 import { icons, wp } from '@/core/theme';
 import type { Id } from '@/core/types';
 import { BaseComponent, type ScreenHost } from '@/ui/host';
@@ -34,7 +35,7 @@ interface Props extends CountryConfigProps {
 
 /** The page of a sector or an industry. */
 class SectorDetailScreen extends PureComponent<Props, { name: string | undefined }> {
-  private readonly params = this.props.route.params ?? {};
+  private readonly params = firstValues(this.props.route.params ?? {});
   private readonly sectorType = (this.params.sectorType ?? '').toLowerCase();
 
   override state = {

@@ -29,6 +29,7 @@ import {
   type FundCategories,
   type FundFilters,
   filtersOfRoute,
+  readParams,
   resetFilters,
   type ScreenerParams,
   type ScreenerTab,
@@ -55,7 +56,7 @@ const TOAST_MS = 2000;
 
 /** The funds of a category, narrowed by subcategory and plan, under tabs that the server names. */
 export default class MFScreenerTabScreen extends TabHost<Props, State> {
-  private readonly params: ScreenerParams = this.props.route.params ?? {};
+  private readonly params = readParams(this.props.route.params ?? {});
   override state: State & TabHostState = {
     ...filtersOfRoute(this.params),
     activeFilter: 'Subcategory',

@@ -5,6 +5,7 @@ import {
   type FundCategories,
   type FundFilters,
   filtersOfRoute,
+  readParams,
   resetFilters,
   type ScreenerParams,
   settleFilters,
@@ -19,7 +20,7 @@ const list: FundCategories = {
   categoryGroupMapping: { Cash: 'Liquid', Debt: 'Gilt' },
 };
 
-it.each<[string, ScreenerParams, string[], [string, string[], string[]]]>([
+it.each<[string, Record<string, string | string[]>, string[], [string, string[], string[]]]>([
   ['nothing', {}, [], ['Equity', ['Large'], ['Direct']]],
   ['nothing, after an earlier choice', {}, ['Regular'], ['Equity', ['Large'], ['Regular']]],
   [
@@ -46,8 +47,15 @@ it.each<[string, ScreenerParams, string[], [string, string[], string[]]]>([
     [],
     ['Debt', ['Gilt'], ['Direct']],
   ],
+  [
+    'a plan that a link names twice',
+    { category: ['Equity', 'Debt'], subcategory: ['Mid', 'Small'], plan: ['Regular', 'Direct'] },
+    [],
+    ['Equity', ['Mid', 'Small'], ['Regular']],
+  ],
   ['a name that nobody knows', { category: 'Silver' }, [], ['Equity', ['Silver'], ['Direct']]],
-])('opens with %s', (_name, params, stored, expected) => {
+])('opens with %s', (_name, route, stored, expected) => {
+  const params = readParams(route as ScreenerParams);
   const { activeCategory, selectedSubcategory, activeFundType } = settleFilters(
     filtersOfRoute(params),
     list,

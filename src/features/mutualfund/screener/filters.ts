@@ -1,4 +1,5 @@
 // What the screener lists, and how its controls change that.
+import { firstValues } from '@/core/deepLinks';
 
 export interface FundFilters {
   activeCategory: string;
@@ -49,6 +50,12 @@ export interface ScreenerParams {
   subcategory?: string | string[];
   plan?: string;
 }
+
+/** Of categories there may be several, of the tab and the plan one. */
+export const readParams = (params: ScreenerParams): ScreenerParams => {
+  const { category, subcategory } = params;
+  return { ...firstValues(params), category, subcategory };
+};
 
 const toList = (value: string | string[] | undefined): string[] => {
   if (!value) return [];
