@@ -1,7 +1,7 @@
 // Searches of every kind.
 import { FUND_ROW, fundRow } from './funds.ts';
-import { funds } from './market/funds.ts';
-import { everything, HOME, type Instrument, members, quote } from './market/market.ts';
+import { type Fund, funds } from './market/funds.ts';
+import { everything, HOME, type Instrument, instrument, members, quote } from './market/market.ts';
 import { INDICES, type IndexRow } from './market/names.ts';
 import { OFFERS } from './market/offers.ts';
 import { type Answer, type Call, ok, type Routes, text } from './route.ts';
@@ -57,11 +57,14 @@ const findStocks = (call: Call, everywhere: boolean): Instrument[] => {
 
 const isOn = (value: unknown): boolean => value === true || value === 'true';
 
+const fundsFor = (call: Call): Fund[] => {
+  const term = text(call, 'term');
+  return best(funds, (fund) => match(term, fund.name, fund.isin));
+};
+
 /** Funds have headers of their own in a search over everything. */
 const findFunds = (call: Call) => {
-  const term = text(call, 'term');
-  const found = best(funds, (fund) => match(term, fund.name, fund.isin));
-  const { tableHeaders, tableData } = table(FUND_ROW, found.map(fundRow));
+  const { tableHeaders, tableData } = table(FUND_ROW, fundsFor(call).map(fundRow));
   return { mfHeaders: tableHeaders, mfData: tableData };
 };
 
@@ -71,6 +74,13 @@ const everywhere = (call: Call): Answer => {
     searchData: findStocks(call, isOn(call.fields.all_country_results)).map(searchRow),
     ...(type === 'all' && call.country === HOME ? findFunds(call) : {}),
   });
+};
+
+/** What can be held: here funds are rows like stocks. */
+const holdable = (call: Call): Answer => {
+  const hasFunds = text(call, 'searchType') === 'all' && call.country === HOME;
+  const found = hasFunds ? fundsFor(call).flatMap(({ id }) => instrument(id) ?? []) : [];
+  return ok({ searchData: [...findStocks(call, false), ...found].map(searchRow) });
 };
 
 const derivatives = (call: Call): Answer => {
@@ -96,5 +106,5 @@ export const searchRoutes: Routes = {
       ),
     );
   },
-  'search-v2/': (call) => ok({ searchData: findStocks(call, false).map(searchRow) }),
+  'search-v2/': holdable,
 };

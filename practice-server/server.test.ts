@@ -454,6 +454,9 @@ test('a fund can be watched, held and given a price target like a share', async 
   const [best] = records((await ask('mutual-fund/home-screen/')).body);
   const stock_id = best?.pk;
   const { currentPrice } = (await ask(`mutual-fund/overview/?pk=${stock_id}`)).body.mfDetailsData;
+  const search = { term: best?.displayname, searchType: 'all' };
+  const [found] = (await ask('search-v2/', search, me)).body.searchData;
+  assert.deepEqual([found?.stock_id, found?.currentPrice], [stock_id, currentPrice]);
   const { watchlists } = (await ask('watchlist/display/with-count/', {}, me)).body;
   const watchlistId = watchlists[0][0];
   assert.equal((await ask('watchlist/push/', { watchlistId, stock_id }, me)).head.status, 0);
