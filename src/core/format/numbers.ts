@@ -13,12 +13,21 @@ export type Shown = string | number | null | undefined;
 /** Whatever has no form comes back as it came; records and lists never reach a formatter's caller. */
 export const unchanged = (value: unknown): Shown => value as Shown;
 
+/** "1,204.5", and "12,04,500" as in India. */
+const GROUPED = /^\s*[+-]?\d{1,3}(,\d{2,3})*,\d{3}(\.\d+)?\s*$/;
+
 /** The finite number that a value is or spells out, else NaN. Blank text is no number. */
 export function toNumber(value: unknown): number {
   if (typeof value === 'number') return Number.isFinite(value) ? value : Number.NaN;
   if (typeof value !== 'string' || value.trim() === '') return Number.NaN;
-  const read = Number(value);
+  const read = Number(GROUPED.test(value) ? value.replaceAll(',', '') : value);
   return Number.isFinite(read) ? read : Number.NaN;
+}
+
+/** A figure as a number, whichever way it came. Words and what is missing stay. */
+export function readFigure<Value>(value: Value): Value | number {
+  const number = toNumber(value);
+  return Number.isNaN(number) ? value : number;
 }
 
 /** What a user has typed, as a number: plain digits with a point, nothing that is read in part. */

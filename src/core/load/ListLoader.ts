@@ -1,3 +1,4 @@
+import { toNumber } from '@/core/format/numbers';
 import { type Ask, Loader, type Running } from './Loader';
 
 /** One page as the server sent it, with whatever else belongs to the list. */
@@ -6,6 +7,16 @@ export type Page<Row, Extra = object, Next = number> = Extra & {
   /** What the page after it is asked with; none after the last one. */
   next?: Next | null;
 };
+
+/**
+ * The number of the page after the one that was asked for. A reply may name its own page, as a number
+ * or as text; some services name the next one instead.
+ */
+export function pageAfter(asked: number, named: { own?: unknown; next?: unknown } = {}): number {
+  const [own, next] = [named.own, named.next].map(toNumber);
+  if (!Number.isNaN(next)) return next;
+  return (Number.isNaN(own) ? asked : own) + 1;
+}
 
 export interface AskPage<Question, Value, Next> extends Ask<Question, Value> {
   /** What the page before has named; none for the first one. */

@@ -8,7 +8,7 @@ import {
   setCountryCode,
   updateFirebaseSettings,
 } from '@/core/store/actions';
-import { type AskPage, ListLoader, OnceOnly, type Page, renewAll } from '.';
+import { type AskPage, ListLoader, OnceOnly, type Page, pageAfter, renewAll } from '.';
 
 type List = Page<string, { title?: string }>;
 type Asked = AskPage<string, List, number>;
@@ -161,6 +161,16 @@ it('asks for each next page once, and joins none of an earlier list', () => {
   newest().answer(page(['MERU']));
   expect(shown().rows).toEqual(['AGNI', 'MERU']);
   expect(list.hasMore).toBe(false);
+});
+
+it.each([
+  [3, { own: '0' }, 1],
+  [3, { own: 7 }, 8],
+  [3, { next: '4' }, 4],
+  [3, { own: null }, 4],
+  [3, undefined, 4],
+])('after page %s, of which the reply says %j, comes page %s', (page, named, next) => {
+  expect(pageAfter(page, named)).toBe(next);
 });
 
 it('gives up on a server that goes on naming next pages without rows', () => {

@@ -15,6 +15,7 @@ export {
   mapHeadersData,
   parseScreenData,
   parseTableColumns,
+  readFigures,
   toCardRows,
   toRecord,
 } from './tables';

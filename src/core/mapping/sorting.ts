@@ -1,3 +1,4 @@
+import { toNumber } from '../format/numbers';
 import type { CountryFiltered, CountryScreenConfig, TableColumn } from '../types';
 
 const NUMBER = 0;
@@ -13,7 +14,7 @@ interface SortKey {
 function sortKeyOf(value: unknown): SortKey {
   const text = value === null || value === undefined ? '' : String(value).trim();
   if (text === '') return { rank: MISSING, number: 0, text };
-  const number = Number(value);
+  const number = toNumber(value);
   return Number.isNaN(number) ? { rank: TEXT, number: 0, text } : { rank: NUMBER, number, text };
 }
 

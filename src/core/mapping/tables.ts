@@ -1,3 +1,4 @@
+import { readFigure } from '../format/numbers';
 import type {
   Id,
   ScreenReference,
@@ -41,6 +42,17 @@ export const mapHeadersData = <Mapped extends ServerRecord = StockCardValues>(
   rows: Row[] | null | undefined,
 ): Mapped[] =>
   columns && rows ? rows.map((row) => toRecord(columns, row, byUniqueName) as Mapped) : [];
+
+/** The record with these fields as numbers, whichever way the server has written them. */
+export function readFigures<Fields extends object>(
+  record: Fields,
+  ...names: (keyof Fields)[]
+): Fields {
+  const figures = names
+    .filter((name) => name in record)
+    .map((name) => [name, readFigure(record[name])]);
+  return { ...record, ...Object.fromEntries(figures) };
+}
 
 export interface MappedRow {
   /** The row's values by column. */

@@ -9,7 +9,7 @@ export interface StockAlertRow extends StockIdentity {
   v_color?: string;
   m_color?: string;
   /** "price", "sma", "volume" or "research_report". */
-  alertType?: string;
+  alertType?: string | null;
   alertPeriod?: string;
   threshold?: string | number;
   triggered?: string;

@@ -1,5 +1,5 @@
 import { PureComponent } from 'react';
-import { type AskPage, ListLoader } from '@/core/load';
+import { type AskPage, ListLoader, pageAfter } from '@/core/load';
 import { getNewsBySolvantra, getRapidResults, getTrendingNews } from '@/core/services/market';
 import type { RouteOpener } from '@/core/types';
 import type { ScreenHost } from '@/ui/host';
@@ -82,7 +82,7 @@ export const TrendingNewsScreen = feedTab({
       ...toNewsPage(page, pageNumber),
       next: page.isNextPage
         ? {
-            pageNumber: page.nextPage ?? pageNumber + 1,
+            pageNumber: pageAfter(pageNumber, { next: page.nextPage }),
             level: page.nextLevel ?? level,
             qsTime: page.qsTime,
           }

@@ -1,4 +1,4 @@
-import type { ListLoader, Page } from '@/core/load';
+import { type ListLoader, type Page, pageAfter } from '@/core/load';
 import type { NewsFeedPage, PagingStamp } from '@/core/services/market';
 import type { NewsItem } from './types';
 
@@ -30,6 +30,7 @@ export function toNewsPage(
 ): NewsPage {
   const rows = (news ?? []) as NewsItem[];
   const isEmptyStart = rows.length === 0 && asked === FIRST_PAGE;
-  const pageNumber = repeatsStart && isEmptyStart ? FIRST_PAGE : (currentPage ?? asked) + 1;
+  const pageNumber =
+    repeatsStart && isEmptyStart ? FIRST_PAGE : pageAfter(asked, { own: currentPage });
   return { rows, qsTime, next: isNextPage ? { pageNumber, qsTime } : undefined };
 }

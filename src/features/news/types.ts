@@ -12,9 +12,9 @@ export interface NewsItem extends RelatedStory, StorySubject {
   /** The remote settings say which kind of card stands for it; 0 is no kind. */
   postTypeNumber?: number | null;
   /** The same as a label. */
-  postType?: string | null;
+  postType?: string | number | null;
   /** What a broker's report advises. */
-  rType?: string | null;
+  rType?: string | number | null;
   description?: string | null;
   insight?: { title?: string | null } | null;
   pdfUrl?: string | null;

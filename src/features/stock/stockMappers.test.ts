@@ -22,6 +22,8 @@ test('technicals leave out what the reply does not hold', () => {
       oscillator_signal: { name: 'Sell' },
       available_frequency: { Daily: 24, Hourly: 1 },
       pivot_level: { r1: { value: 101.456, name: 'R1' }, r2: { value: 0 }, r3: null },
+      current_price: '1,204.5' as never,
+      price_analysis: [{ name: '1 Week', change: '-12.5' as never, high: null }],
       rsi: { value: 40, insight: { shorttext: 'Mid', longtext: 'Between' } },
       macd: { value: 1 },
     },
@@ -31,6 +33,8 @@ test('technicals leave out what the reply does not hold', () => {
   expect(data.pivotData).toEqual({ r1: { value: 101.46, name: 'R1' }, r2: { value: 0 }, r3: null });
   expect(data.movingAverages).toEqual({ ema_parameters: [{ name: 'EMA' }] });
   expect(data.oscillatorData).toEqual({ oscillator_signal: { name: 'Sell' } });
+  expect(data.stock.currentPrice).toBe(1204.5);
+  expect(data.priceAnalysis).toEqual([{ name: '1 Week', change: -12.5, high: null }]);
   expect(data.availableFrequency).toEqual([
     { name: 'Daily', value: 24 },
     { name: 'Hourly', value: 1 },

@@ -1,7 +1,7 @@
 // Replies about one stock as its tabs read them. A reply that lacks a part without which a tab makes
 // no sense is an error here, so that the service counts it as failed instead of showing it as empty.
-import { toNumber } from '@/core/format/numbers';
-import { mapHeadersData } from '@/core/mapping';
+import { readFigure, toNumber } from '@/core/format/numbers';
+import { mapHeadersData, readFigures } from '@/core/mapping';
 import type { PagingStamp } from '@/core/services/market';
 import type { Id, ServerRecord, StockIdentity, TableColumn, TableRow } from '@/core/types';
 import type { QuarterOption } from './shareholding/quarters';
@@ -228,7 +228,9 @@ export function mapStockTechnicalData(body: StockTechnicalBody): StockTechnicalD
     availableFrequency: Object.entries(parameters.available_frequency ?? {}).map(
       ([name, value]) => ({ name, value }),
     ),
-    priceAnalysis: parameters.price_analysis || [],
+    priceAnalysis: (parameters.price_analysis || []).map((period) =>
+      readFigures(period, 'change', 'changePercent', 'low', 'high'),
+    ),
     movingAverages: filledParts({
       ma_signal: parameters.ma_signal,
       sma_parameters: listOf(parameters.sma_parameters),
@@ -241,11 +243,11 @@ export function mapStockTechnicalData(body: StockTechnicalBody): StockTechnicalD
       url: volume.url,
     },
     stock: {
-      currentPrice: parameters.current_price,
-      dayLow: parameters.day_low,
-      dayHigh: parameters.day_high,
-      dayChange: parameters.day_change,
-      dayChangeP: parameters.day_changeP,
+      currentPrice: readFigure(parameters.current_price),
+      dayLow: readFigure(parameters.day_low),
+      dayHigh: readFigure(parameters.day_high),
+      dayChange: readFigure(parameters.day_change),
+      dayChangeP: readFigure(parameters.day_changeP),
       startPrice: parameters.startPrice,
       page_type: parameters.page_type,
       NSEcode: parameters.NSEcode,
@@ -463,12 +465,17 @@ export interface StockPriceChartBody {
   stockPriceChangePData?: Record<string, number | null>;
 }
 
-export const mapStockChartData = (body: StockPriceChartBody): StockPriceChartData => ({
-  eod: mapTableData<PriceRow>(body.eodHeaders, [
-    ...(body.eodDataLastWeek ?? []),
-    ...(body.eodData ?? []),
-  ]),
-  live: mapTableData<PriceRow>(body.liveHeaders, body.liveData ?? []),
-  defaultTimeline: body.defaultTimeline,
-  stockPriceChangePData: body.stockPriceChangePData ?? {},
-});
+const toPriceRows = (headers: Columns | undefined, rows: Rows): PriceRow[] =>
+  mapTableData<PriceRow>(headers, rows).map((row) =>
+    readFigures(row, 'last_price', 'volume', 'high_price', 'low_price'),
+  );
+
+export function mapStockChartData(body: StockPriceChartBody): StockPriceChartData {
+  const changes = body.stockPriceChangePData ?? {};
+  return {
+    eod: toPriceRows(body.eodHeaders, [...(body.eodDataLastWeek ?? []), ...(body.eodData ?? [])]),
+    live: toPriceRows(body.liveHeaders, body.liveData ?? []),
+    defaultTimeline: body.defaultTimeline,
+    stockPriceChangePData: readFigures(changes, ...Object.keys(changes)),
+  };
+}

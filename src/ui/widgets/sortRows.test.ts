@@ -24,6 +24,20 @@ describe('sortDataByKey', () => {
       'e d a c b',
     ],
     [
+      'numbers that come as text by their value, before words',
+      [
+        row('a', { Qty: '9' }),
+        row('b', { Qty: 'Nil' }),
+        row('c', { Qty: '1,204.5' }),
+        row('d', { Qty: 100 }),
+        row('e', { Qty: 'all' }),
+      ],
+      'Qty',
+      undefined,
+      'c d a b e',
+      'a d c e b',
+    ],
+    [
       'texts without regard to case',
       [row('a', { Name: 'beta' }), row('b', { Name: 'Alpha' }), row('c', { Name: 'Gamma' })],
       'Name',

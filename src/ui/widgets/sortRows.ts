@@ -1,3 +1,4 @@
+import { readFigure } from '@/core/format/numbers';
 import type { StockCardRow } from '@/core/types';
 
 export interface SortDataOptions {
@@ -16,7 +17,8 @@ const isMissing = (value: unknown) =>
 
 function toKey(value: unknown): SortKey {
   if (isMissing(value)) return undefined;
-  return typeof value === 'number' ? value : String(value).toLowerCase();
+  const key = readFigure(value);
+  return typeof key === 'number' ? key : String(key).toLowerCase();
 }
 
 function follow(value: unknown, path: string): unknown {

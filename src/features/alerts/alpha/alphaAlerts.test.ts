@@ -28,9 +28,13 @@ const withBox = (defFreq?: number, minFreq?: number): AlphaAlertSettings => ({
   alertCountDict: { level1objs: { moves: { count: 2, defFreq, minFreq, screen_pks: [2, 3] } } },
 });
 
+const asText = (settings: AlphaAlertSettings): AlphaAlertSettings =>
+  JSON.parse(JSON.stringify(settings).replace(/\b\d+\b/g, '"$&"'));
+
 test.each<[string, AlphaAlertSettings, string[]]>([
   ['the chosen one', withBox(24, 168), ['daily']],
   ['a rarer choice beside the least one', withBox(168, 24), ['daily', 'weekly']],
+  ['what the server writes as text', asText(withBox(168, 24)), ['daily', 'weekly']],
   ['none for a box without counts', { ...withBox(), alertCountDict: {} }, []],
 ])('marks %s among the frequencies within the bounds', (_, settings, active) => {
   const frequencies = frequenciesOf(settings, BOX);

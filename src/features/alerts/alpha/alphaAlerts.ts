@@ -1,4 +1,6 @@
 // The alerts that the server defines, as it sends them, and what a change makes of them.
+import { readFigure, toNumber } from '@/core/format/numbers';
+import { readFigures } from '@/core/mapping';
 import type { Id, StockGroupOption } from '@/core/types';
 import type { AlphaAlertGroup } from './universes';
 
@@ -53,15 +55,18 @@ export interface AlphaAlertSettings {
 export const buttonsOf = (box: AlphaAlertBox): AlphaAlertButton[] =>
   (box.level2_objs ?? []).flat().filter(Boolean);
 
-export const countsOf = (settings: AlphaAlertSettings, box: AlphaAlertBox): BoxCounts | undefined =>
-  settings.alertCountDict?.level1objs?.[box.id];
+export function countsOf(settings: AlphaAlertSettings, box: AlphaAlertBox): BoxCounts | undefined {
+  const counts = settings.alertCountDict?.level1objs?.[box.id];
+  return counts && readFigures(counts, 'count', 'defFreq', 'minFreq');
+}
 
 /** The frequencies that a box offers, and whether each is in force. */
 export function frequenciesOf(settings: AlphaAlertSettings, box: AlphaAlertBox) {
   const { defFreq, minFreq } = countsOf(settings, box) ?? {};
-  const least = box.max_frequency ?? 0;
-  const most = box.frequency ?? Number.POSITIVE_INFINITY;
+  const least = toNumber(box.max_frequency ?? 0);
+  const most = toNumber(box.frequency) || Number.POSITIVE_INFINITY;
   return (settings.FREQUENCY_CHOICES ?? [])
+    .map(([value, label]): FrequencyChoice => [toNumber(value), label])
     .filter(([value]) => value >= least && value <= most)
     .map(([value, label]) => ({
       value,
@@ -86,7 +91,7 @@ export const countInCategory = (
   settings: AlphaAlertSettings,
   { module_slug, level1_objs = [] }: AlphaAlertCategory,
 ): number =>
-  settings.alertCountDict?.category?.[module_slug] ??
+  readFigure(settings.alertCountDict?.category?.[module_slug]) ??
   level1_objs.reduce((sum, box) => sum + countIn(settings, box), 0);
 
 function withCounts(

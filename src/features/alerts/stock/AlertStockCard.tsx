@@ -63,7 +63,7 @@ export function AlertStockCard(props: AlertStockCardProps) {
         <Tappable
           style={styles().kindButton}
           accessibilityRole="button"
-          accessibilityLabel={`${kind.name} alert on ${name}`}
+          accessibilityLabel={`${kind.name} alert on ${name}`.trim()}
           aria-expanded={expand}
           onPress={toggle}
         >

@@ -2,7 +2,7 @@ import { createRef } from 'react';
 import type { ImageSourcePropType } from 'react-native';
 import { connect } from 'react-redux';
 import { LOGIN_SIGNUP } from '@/core/constants';
-import { ListLoader } from '@/core/load';
+import { ListLoader, pageAfter } from '@/core/load';
 import { getStockAlert, type StockAlertRow } from '@/core/services/alerts';
 import { mapSession, type SessionProps } from '@/core/session';
 import { BaseComponent, type ScreenHost } from '@/ui/host';
@@ -68,8 +68,8 @@ class AlertStockListScreen extends SVPureComponent<Props> {
         [question, next, PER_PAGE],
         (page) => {
           if (!page) return fail();
-          const { stock: rows, isNextPage, pageNumber = next } = page;
-          answer({ rows, next: isNextPage ? pageNumber + 1 : undefined });
+          const { stock: rows, isNextPage, pageNumber } = page;
+          answer({ rows, next: isNextPage ? pageAfter(next, { own: pageNumber }) : undefined });
         },
         (_message, status) => {
           // A guest has no alerts, whichever way the server says so.

@@ -1,5 +1,5 @@
 import { colors } from '@/core/theme';
-import { conditionOf, valuesOf } from './alertValues';
+import { conditionOf, kindOf, valuesOf } from './alertValues';
 
 const right = (alertType: string, periodChangeValue?: string | number) => {
   const { value, color } = valuesOf({ alertType, periodChangeValue }).at(-1)!;
@@ -21,6 +21,12 @@ test.each([
   expect(right(type, received)).toEqual([value, colors[color]]);
 });
 
+test('an alert without a kind has no label', () => {
+  const alert = { alertType: null, dayTypeValue: 5 };
+  expect(kindOf(alert).name).toBe('');
+  expect(valuesOf(alert)[0].value).toBe('5');
+});
+
 test('tells what a broker says, and no price of 0', () => {
   const report = (metadata?: object) =>
     valuesOf({ alertType: 'research_report', metadata }).map(({ value }) => value);
@@ -35,6 +41,7 @@ test.each([
   [{ alertType: 'sma', alertPeriod: '50', threshold: 'above' }, 'SMA  |  50  |  Above'],
   [{ alertType: 'volume', alertPeriod: 'week', threshold: '3x' }, 'Volume  |  Week  |  3x'],
   [{ alertType: 'volume' }, 'Volume  |    |  '],
+  [{ alertType: null, alertPeriod: 'Day', threshold: 5 }, 'Day  |  5'],
 ])('puts the condition of %j into words', (alert, words) => {
   expect(conditionOf(alert)).toBe(words);
 });

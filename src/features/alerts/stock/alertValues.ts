@@ -32,7 +32,11 @@ const KINDS: Record<string, { name: string; color: () => string; labels: string[
   },
 };
 
-export function kindOf({ alertType = '' }: StockAlertRow): { name: string; color: string } {
+/** Empty cells of a table are null. */
+const typeOf = ({ alertType }: StockAlertRow): string => String(alertType ?? '');
+
+export function kindOf(alert: StockAlertRow): { name: string; color: string } {
+  const alertType = typeOf(alert);
   const kind = KINDS[alertType];
   return { name: kind?.name ?? alertType, color: kind?.color() ?? colors.primary_color };
 }
@@ -73,7 +77,8 @@ const recommendationColor = (word: string | undefined): string => {
 
 /** What made the alert fire, from left to right. */
 export function valuesOf(alert: StockAlertRow): AlertValue[] {
-  const { alertType = '', metadata, dayTypeValue, periodCloseValue, periodChangeValue } = alert;
+  const alertType = typeOf(alert);
+  const { metadata, dayTypeValue, periodCloseValue, periodChangeValue } = alert;
   const labels = KINDS[alertType]?.labels ?? ['Day Price', '', ''];
   if (alertType === 'research_report') {
     const { reco_type, target_price } = metadata ?? {};
@@ -94,7 +99,7 @@ export function valuesOf(alert: StockAlertRow): AlertValue[] {
 
 /** What the alert waits for. */
 export function conditionOf(alert: StockAlertRow): string {
-  const { alertType = '' } = alert;
+  const alertType = typeOf(alert);
   const period = String(alert.alertPeriod ?? '');
   const threshold = String(alert.threshold ?? '');
   const parts =
@@ -105,5 +110,5 @@ export function conditionOf(alert: StockAlertRow): string {
           inWords(period),
           alertType === 'price' && threshold ? ` ${threshold}\u00a0%` : threshold,
         ];
-  return parts.join('  |  ');
+  return parts.slice(alertType ? 0 : 1).join('  |  ');
 }

@@ -1,7 +1,7 @@
 import { type Ref, useCallback, useImperativeHandle, useRef } from 'react';
 import { View } from 'react-native';
 import { POST_METHOD } from '@/core/constants';
-import { ListLoader, useLoader, useLoadState } from '@/core/load';
+import { ListLoader, pageAfter, useLoader, useLoadState } from '@/core/load';
 import { mapHeadersData } from '@/core/mapping';
 import { SCREENER_STOCKS_URL, SCREENER_WATCHLIST_STOCKS_URL } from '@/core/request/endpoints';
 import type { Id, RouteOpener, StockCardValues, StockTablePayload } from '@/core/types';
@@ -56,7 +56,7 @@ export function MarketStockList({ ref, pk, groupName, groupType, ...props }: Mar
             const rows = mapHeadersData(body.tableHeaders, body.tableData);
             // An empty refresh is taken for a hiccup of the server's.
             if (rows.length === 0 && pageNumber === 0 && loader.value) return loader.value;
-            return { rows, next: head.isNextPage ? pageNumber + 1 : undefined };
+            return { rows, next: head.isNextPage ? pageAfter(pageNumber) : undefined };
           },
         );
       },

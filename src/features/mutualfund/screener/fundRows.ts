@@ -1,4 +1,4 @@
-import { ListLoader, type Page } from '@/core/load';
+import { ListLoader, type Page, pageAfter } from '@/core/load';
 import { MF_SCREENER_CATEGORIES_LIST_API_URL } from '@/core/request/endpoints';
 import type { FetchErrorHandler } from '@/core/request/types';
 import type { StockTablePayload, TableColumn, TableRow } from '@/core/types';
@@ -61,7 +61,7 @@ export const makeFundRows = (host: () => FetchErrorHandler | undefined): FundRow
             next: head.isNextPage
               ? {
                   ...applied,
-                  pageNumber: (head.pageNumber ?? pageNumber) + 1,
+                  pageNumber: pageAfter(pageNumber, { own: head.pageNumber }),
                   perPageCount: head.perPageCount ?? perPageCount,
                 }
               : undefined,

@@ -64,7 +64,7 @@ export const NewsHeader = memo(({ type, data, screenType }: NewsHeaderProps) => 
             <Text style={styles().date}>{APIDataFormatter('pubDate', data.pubDate)}</Text>
             <Text style={styles().broker}>{`REPORT BY ${data.source ?? ''}`}</Text>
           </View>
-          {!!data.rType && <Text style={styles().tag}>{data.rType.toUpperCase()}</Text>}
+          {!!data.rType && <Text style={styles().tag}>{String(data.rType).toUpperCase()}</Text>}
         </View>
       );
     default:
@@ -78,13 +78,14 @@ export const NewsHeader = memo(({ type, data, screenType }: NewsHeaderProps) => 
 
 function PostTypeTag({ postType }: Pick<NewsItem, 'postType'>) {
   if (!postType) return null;
+  const kind = String(postType);
   const icon = { 'conference call': icons.confCall, 'rapid results': icons.rapidResults }[
-    postType.toLowerCase()
+    kind.toLowerCase()
   ];
   return (
     <View style={[styles().row, styles().whiteTag]}>
       {icon !== undefined && <Image source={icon} style={styles().tagIcon} />}
-      <Text style={styles().tagText}>{postType.toUpperCase()}</Text>
+      <Text style={styles().tagText}>{kind.toUpperCase()}</Text>
     </View>
   );
 }

@@ -5,6 +5,7 @@ import {
   NewsHeaderTypes,
   NewsTitleTypes,
 } from '@/core/constants';
+import { toNumber } from '@/core/format/numbers';
 
 type ValueOf<Table> = Table[keyof Table];
 
@@ -69,7 +70,7 @@ export function getCardType(
 ): NewsCardType {
   if (!postTypeNumber || !postTypes) return NewsCardTypes.DEFAULT;
   const name = Object.keys(postTypes).find(
-    (key) => key in cardLayoutConfig && postTypes[key]?.includes?.(postTypeNumber),
+    (key) => key in cardLayoutConfig && postTypes[key]?.includes?.(toNumber(postTypeNumber)),
   );
   return (name as NewsCardType | undefined) ?? NewsCardTypes.DEFAULT;
 }

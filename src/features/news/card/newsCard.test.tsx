@@ -27,6 +27,7 @@ it.each<[string, NewsItem, string[], string[]]>([
     ['REPORT BY Acme', 'BUY', 'Target: 1500 | Upside: 12.5%'],
     [],
   ],
+  ['an advice in digits', { postTypeNumber: '40', rType: 5 } as never, ['REPORT BY', '"5"'], []],
   ['a target alone', { postTypeNumber: 40, targetPrice: 1500 }, ['Target: 1500"'], ['Upside']],
   [
     'an article',

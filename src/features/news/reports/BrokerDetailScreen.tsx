@@ -1,4 +1,4 @@
-import { ListLoader } from '@/core/load';
+import { ListLoader, pageAfter } from '@/core/load';
 import { REPORTS_PER_PAGE, ReportsPage, type ReportsPageProps } from './ReportsPage';
 import { getResearchReportByBroker, type ResearchReport } from './reportServices';
 
@@ -15,9 +15,9 @@ export default class BrokerDetailScreen extends ReportsPage<string, object, Prop
       service(
         getResearchReportByBroker,
         [question, next, REPORTS_PER_PAGE],
-        ({ reports = [], pageNumber = next, isNextPage }) => ({
+        ({ reports = [], pageNumber, isNextPage }) => ({
           rows: reports,
-          next: isNextPage ? pageNumber + 1 : undefined,
+          next: isNextPage ? pageAfter(next, { own: pageNumber }) : undefined,
         }),
       ),
     host: () => this.host.current,

@@ -167,7 +167,7 @@ function Indicators({ report, children }: IndicatorsProps) {
         <Chip key={mark.name} {...mark} />
       ))}
       <View style={styles().document}>{children}</View>
-      {!!recoType && <Advice word={recoType} />}
+      {!!recoType && <Advice word={String(recoType)} />}
     </View>
   );
 }

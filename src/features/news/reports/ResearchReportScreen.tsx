@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { ToolbarStates } from '@/core/constants';
-import { ListLoader } from '@/core/load';
+import { ListLoader, pageAfter } from '@/core/load';
 import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { SnapFlatList, SortingPills, type SortOption } from '@/ui/widgets';
 import { REPORTS_PER_PAGE, ReportsPage } from './ReportsPage';
@@ -29,11 +29,11 @@ export default class ResearchReportScreen extends ReportsPage<string, { charts: 
       service(
         getResearchReportsByType,
         [question.toLowerCase(), next, REPORTS_PER_PAGE],
-        ({ reports, charts, pageNumber = next, isNextPage }) => ({
+        ({ reports, charts, pageNumber, isNextPage }) => ({
           rows: reports,
           // A further page need not bring them again.
           charts: next > 0 ? { ...this.reports.value?.charts, ...charts } : charts,
-          next: isNextPage ? pageNumber + 1 : undefined,
+          next: isNextPage ? pageAfter(next, { own: pageNumber }) : undefined,
         }),
       ),
     host: () => this.host.current,

@@ -1,6 +1,6 @@
 import { createRef, PureComponent } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { ListLoader } from '@/core/load';
+import { ListLoader, pageAfter } from '@/core/load';
 import { themed } from '@/core/theme';
 import type { Id, RouteOpener, StockIdentity } from '@/core/types';
 import { BrokerSummaryCard, getStockReports, type StockReportsPage } from '@/features/stock';
@@ -35,7 +35,7 @@ export class StockReportScreen extends PureComponent<StockReportProps> {
           stock,
           brokerSummaryData,
           // This service names the page to ask for next.
-          next: isNextPage ? pageNumber : undefined,
+          next: isNextPage ? pageAfter(next, { next: pageNumber }) : undefined,
         };
       }),
     host: () => this.props.baseRef,

@@ -1,5 +1,6 @@
 // What both cards of a report say and do alike.
 import { APIDataFormatter } from '@/core/format';
+import { toNumber } from '@/core/format/numbers';
 import { store } from '@/core/store';
 import { colors, newColors } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
@@ -18,20 +19,19 @@ const gainColor = (isGain: boolean): string =>
 export function getUpside(report: ResearchReport, neutralColor = colors.greyishBrown): Figure {
   const { upsideText, upsidePercent, upsideColor } = report;
   if (upsideText) return { text: upsideText, color: neutralColor };
+  const upside = toNumber(upsidePercent);
   return {
     text: String(APIDataFormatter('upsidePercent', upsidePercent)),
-    color: upsidePercent
-      ? gainColor(upsideColor ? upsideColor === 'positive' : upsidePercent > 0)
-      : neutralColor,
+    color: upside ? gainColor(upsideColor ? upsideColor === 'positive' : upside > 0) : neutralColor,
   };
 }
 
 /** What has become of the price since the report. */
 export function getRecoChange({ changeSinceReco }: ResearchReport): Figure {
-  const isKnown = typeof changeSinceReco === 'number';
+  const change = toNumber(changeSinceReco);
   return {
     text: String(APIDataFormatter('changeSinceReco', changeSinceReco)),
-    color: isKnown ? gainColor(changeSinceReco >= 0) : newColors.GREYSCALE_100,
+    color: Number.isNaN(change) ? newColors.GREYSCALE_100 : gainColor(change >= 0),
   };
 }
 

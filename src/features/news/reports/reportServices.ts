@@ -14,7 +14,7 @@ export interface ResearchReport extends StockIdentity {
   brokerName?: string | null;
   recoDate?: string | null;
   /** "Buy", "Sell", "Hold" or another word. */
-  recoType?: string | null;
+  recoType?: string | number | null;
   recoPrice?: number | null;
   currentPrice?: number | null;
   targetPrice?: number | null;
@@ -49,7 +49,7 @@ export interface ResearchReportPage {
   reports: ResearchReport[];
   charts: ReportCharts;
   /** Counted from 0. */
-  pageNumber: number;
+  pageNumber?: number;
   isNextPage: boolean;
 }
 
@@ -70,7 +70,7 @@ export function mapResearchReportData(body: ReportsBody): ResearchReportPage {
       ...(mostSells && { 'Most Sells': mostSells }),
       ...(mostReports && { 'Most Reports': mostReports }),
     },
-    pageNumber: body.pageNumber || 0,
+    pageNumber: body.pageNumber,
     isNextPage: body.isNextPage ?? false,
   };
 }

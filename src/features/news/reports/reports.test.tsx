@@ -88,9 +88,10 @@ describe('a report', () => {
     expect(isOpen()).toBe(false);
   });
 
-  it('opens when it is about no stock, too', async () => {
-    await render(card({ ...report, stock_id: 0 }, 0), { wrapper });
+  it('opens when it is about no stock, and when its advice is a number', async () => {
+    await render(card({ ...report, stock_id: 0, recoType: 3 }, 0), { wrapper });
     expect(isOpen()).toBe(true);
+    expect(screen.getByText('3')).toBeTruthy();
   });
 
   it('shows its document to those who have signed in', async () => {

@@ -1,4 +1,4 @@
-import type { Page } from '@/core/load';
+import { type Page, pageAfter } from '@/core/load';
 import { getSortedSortingOptions, keysBehindIdentity, toCardRows } from '@/core/mapping';
 import type { ResponseEnvelope } from '@/core/request/types';
 import type {
@@ -66,7 +66,7 @@ export function toSales(
   const keys = keysBehindIdentity(table.tableHeaders);
   return {
     rows: toCardRows(table, keys.includes(NAME) ? keys : [NAME, ...keys]),
-    next: head.isNextPage ? pageNumber + 1 : undefined,
+    next: head.isNextPage ? pageAfter(pageNumber) : undefined,
     totalTraded,
     netProfitAbs,
     netProfitPercent,

@@ -2,7 +2,7 @@ import { createRef } from 'react';
 import { Image, StyleSheet, Text } from 'react-native';
 import { connect } from 'react-redux';
 import { LOGIN_SIGNUP, Theme, WEBVIEW_SERVER_URL } from '@/core/constants';
-import { ListLoader, OnceOnly, type Page } from '@/core/load';
+import { ListLoader, OnceOnly, type Page, pageAfter } from '@/core/load';
 import { readAddress } from '@/core/ownHost';
 import { mapSession, type SessionProps } from '@/core/session';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
@@ -71,9 +71,9 @@ const TITLES: Record<string, string | undefined> = {
   [BOOKMARKS_ID]: 'Bookmarks',
 };
 
-const toPage = (body: ScreenerListBody): Page<ScreenerInfo, Names> => ({
+const toPage = (body: ScreenerListBody, asked: number): Page<ScreenerInfo, Names> => ({
   rows: body.data ?? [],
-  next: body.isNextPage ? (body.thisPageNumber ?? 0) + 1 : undefined,
+  next: body.isNextPage ? pageAfter(asked, { own: body.thisPageNumber }) : undefined,
   categoryTitle: body.categoryTitle,
   categoryDesc: body.categoryDesc,
 });
@@ -108,15 +108,16 @@ class ScreenerListScreen extends SVPureComponent<Props, State> {
     subject: this.id === BOOKMARKS_ID ? 'screenerBookmarks' : undefined,
     request: ({ next = 0, session, handler, service, answer }) => {
       const theme = this.props.isDarkMode ? Theme.Dark : Theme.Light;
+      const read = (body: ScreenerListBody) => toPage(body, next);
       const { queryData } = readParams(this.params);
       const isOfUser = this.isOwn || this.id === BOOKMARKS_ID;
       if (isOfUser ? session.isGuestUser : !queryData) {
         // There is nothing to ask for.
         if (this.isOwn) handler.showLogin?.();
         answer({ rows: [] });
-      } else if (this.isOwn) service(getMyScreeners, [next, PAGE_SIZE, theme], toPage);
-      else if (isOfUser) service(getBookmarkedScreeners, [theme, next], toPage);
-      else service(getScreenersByTag, ['', queryData, next, PAGE_SIZE, theme], toPage);
+      } else if (this.isOwn) service(getMyScreeners, [next, PAGE_SIZE, theme], read);
+      else if (isOfUser) service(getBookmarkedScreeners, [theme, next], read);
+      else service(getScreenersByTag, ['', queryData, next, PAGE_SIZE, theme], read);
     },
   });
 

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Theme } from '@/core/constants';
-import { ListLoader, OnceOnly, TypeAhead, useLoader } from '@/core/load';
+import { ListLoader, OnceOnly, pageAfter, TypeAhead, useLoader } from '@/core/load';
 import { newColors, themed } from '@/core/theme';
 import { useLatest, useSession } from '@/ui/host/session';
 import { LoadList, NoMatchView, Toolbar } from '@/ui/widgets';
@@ -27,9 +27,9 @@ export default function ScreenerSearchScreen({ navigation }: { navigation: Scree
           service(
             getScreenersByTag,
             [question, undefined, next, PAGE_SIZE, theme.current],
-            ({ data = [], isNextPage, thisPageNumber = 0 }) => ({
+            ({ data = [], isNextPage, thisPageNumber }) => ({
               rows: data,
-              next: isNextPage ? thisPageNumber + 1 : undefined,
+              next: isNextPage ? pageAfter(next, { own: thisPageNumber }) : undefined,
             }),
           ),
       }),

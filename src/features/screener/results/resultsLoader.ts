@@ -1,5 +1,5 @@
 import { POST_METHOD } from '@/core/constants';
-import { ListLoader, type Page } from '@/core/load';
+import { ListLoader, type Page, pageAfter } from '@/core/load';
 import { SCREENER_STOCKS_URL, SCREENER_WATCHLIST_STOCKS_URL } from '@/core/request/endpoints';
 import type { FetchErrorHandler } from '@/core/request/types';
 import type { Id, StockCardRow, TableColumn, TableRow } from '@/core/types';
@@ -53,8 +53,8 @@ interface ResultsOptions {
 
 const PAGE_SIZE = 20;
 
-const toPage = (body: ScreenerResultsBody): Page<ResultRow, Results, NextPage> => {
-  const { stocks, screen, isNextPage, pageNumber = 0, sortBy, order } = mapScreenerData(body);
+const toPage = (body: ScreenerResultsBody, asked: number): Page<ResultRow, Results, NextPage> => {
+  const { stocks, screen, isNextPage, pageNumber, sortBy, order } = mapScreenerData(body);
   const sorting: Sorting | undefined = sortBy
     ? { by: sortBy, order: order === 'DESC' ? 'DESC' : 'ASC' }
     : undefined;
@@ -63,7 +63,7 @@ const toPage = (body: ScreenerResultsBody): Page<ResultRow, Results, NextPage> =
     columns: body.tableHeaders ?? [],
     screen,
     sorting,
-    next: isNextPage ? { pageNumber: pageNumber + 1, sorting } : undefined,
+    next: isNextPage ? { pageNumber: pageAfter(asked, { own: pageNumber }), sorting } : undefined,
   };
 };
 
@@ -80,6 +80,7 @@ export const makeResultsLoader = ({ getUniverse, host, onAnswer }: ResultsOption
         answer({ rows: [], columns: [], screen: {} });
         return;
       }
+      const pageNumber = next?.pageNumber ?? 0;
       const { by = null, order = null } = next?.sorting ?? question.sorting ?? {};
       server<ScreenerResultsBody>(
         {
@@ -90,13 +91,13 @@ export const makeResultsLoader = ({ getUniverse, host, onAnswer }: ResultsOption
             groupType,
             groupName,
             perPageCount: PAGE_SIZE,
-            pageNumber: next?.pageNumber ?? 0,
+            pageNumber,
             filterListId: question.filterId || null,
             sortBy: by,
             order,
           },
         },
-        ({ body }) => toPage(body),
+        ({ body }) => toPage(body, pageNumber),
       );
     },
   });

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { APIDataFormatter } from '@/core/format';
+import { toNumber } from '@/core/format/numbers';
 import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { Section } from '../Section';
 import type { BrokerSummaryData } from '../stockMappers';
@@ -14,7 +15,8 @@ export interface BrokerSummaryCardProps {
 export function BrokerSummaryCard({ brokerSummaryData, openReports }: BrokerSummaryCardProps) {
   const styles = themedStyles();
   if (!brokerSummaryData?.broker_last_update) return null;
-  const { broker_avg_target, broker_average_upside: upside } = brokerSummaryData;
+  const { broker_avg_target, broker_average_upside } = brokerSummaryData;
+  const upside = toNumber(broker_average_upside);
   const { broker_buy_1Y, broker_sell_1Y, broker_hold_1Y } = brokerSummaryData;
   return (
     <Section title="Analyst" footLabel="View All " onFootPress={openReports}>
@@ -24,7 +26,7 @@ export function BrokerSummaryCard({ brokerSummaryData, openReports }: BrokerSumm
             {APIDataFormatter('broker_avg_target', broker_avg_target)}
           </Text>
           <Text style={styles.label}>Avg Broker Target</Text>
-          {typeof upside === 'number' && (
+          {!Number.isNaN(upside) && (
             <Text
               style={[
                 styles.upside,

@@ -1,6 +1,7 @@
 import { PureComponent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PT_UNLISTED, pageTypeChoices } from '@/core/constants';
+import { toNumber } from '@/core/format/numbers';
 import { Loader } from '@/core/load';
 import { STOCK_OVERVIEW_URL } from '@/core/request/endpoints';
 import { store } from '@/core/store';
@@ -113,7 +114,6 @@ export default class StockOverviewTab extends PureComponent<StockOverviewTabProp
     const faqurls: FaqUrls | undefined =
       store.getState().app.firebase.FaqUrlsGlobal?.[stockCountryCode.toUpperCase()];
     const shared = { navigation, baseRef };
-    const zoneValue = buySell.buy_sell_value;
     return [
       <View key="StockDetails">
         <StockDetails
@@ -158,7 +158,7 @@ export default class StockOverviewTab extends PureComponent<StockOverviewTabProp
           forecasterWhatIsUrl={overview.forecasterWhatIsUrl}
         />
       ),
-      typeof zoneValue === 'number' && zoneValue !== 0 && (
+      Boolean(toNumber(buySell.buy_sell_value)) && (
         <BuySellZone key="BuySellZone" {...shared} data={buySell} faqurls={faqurls} />
       ),
       Object.values(swot).some((points) => points.length > 0) && (

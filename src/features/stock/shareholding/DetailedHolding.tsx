@@ -1,6 +1,7 @@
 import { memo, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { APIDataFormatter, capitalizeWords } from '@/core/format';
+import { toNumber } from '@/core/format/numbers';
 import { sortObjectList } from '@/core/mapping';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
@@ -89,7 +90,7 @@ interface HolderRowProps {
 function HolderRow({ holder, onPress, onHistoryPress }: HolderRowProps) {
   const { name, percent, pledgedPercent, historyId } = holder;
   const styles = themedStyles();
-  const hasPledged = typeof pledgedPercent === 'number' && pledgedPercent > 0;
+  const hasPledged = toNumber(pledgedPercent) > 0;
   return (
     <>
       <Tappable

@@ -1,4 +1,5 @@
-import { mapHeadersData, sortObjectList } from '@/core/mapping';
+import { readFigure } from '@/core/format/numbers';
+import { mapHeadersData, readFigures, sortObjectList } from '@/core/mapping';
 import type { Id, ServerRecord, StockCardValues, TableColumn, TableRow } from '@/core/types';
 import type { SortOption } from '@/ui/widgets';
 
@@ -48,13 +49,17 @@ export interface SuperstarPortfolio {
   name?: string;
 }
 
-const points = (rows: ChartRows | null | undefined): ChartRows => rows?.slice(1) ?? [];
+/** Names, periods and labels stand beside the figures. */
+const points = (rows: ChartRows | null | undefined): ChartRows =>
+  (rows?.slice(1) ?? []).map(([name, figure, ...more]) => [name, readFigure(figure), ...more]);
 
 export function mapApiData(body: SuperstarPortfolioReply): SuperstarPortfolio & {
   rows: SuperstarHoldingRow[];
 } {
   return {
-    rows: mapHeadersData<SuperstarHoldingRow & ServerRecord>(body.tableHeaders, body.tableData),
+    rows: mapHeadersData<SuperstarHoldingRow & ServerRecord>(body.tableHeaders, body.tableData).map(
+      (row) => readFigures(row, 'Change from Previous Qtr'),
+    ),
     increase: points(body.chartData?.increase),
     decrease: points(body.chartData?.decrease),
     netWorth: points(body.netWorthData),
