@@ -4,6 +4,7 @@ import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
 import { useLoadState } from '@/core/load';
 import { hp } from '@/core/theme';
 import {
+  Figures,
   LoadingView,
   type ScrollEvent,
   ScrollToTopView,
@@ -60,10 +61,22 @@ function useFrame(tab: Tab) {
   return { scrolling, drawFrame };
 }
 
+interface FundScrollProps {
+  tab: Tab;
+  /** Stays in view while another plan of the fund is on its way. */
+  head?: ReactNode;
+  children: ReactNode;
+}
+
 /** The frame of a fund's tab. */
-export function FundScroll({ tab, children }: { tab: Tab; children: ReactNode }) {
+export function FundScroll({ tab, head, children }: FundScrollProps) {
   const { scrolling, drawFrame } = useFrame(tab);
-  return drawFrame(<SVScrollView {...scrolling}>{children}</SVScrollView>);
+  return drawFrame(
+    <SVScrollView {...scrolling}>
+      {head}
+      <Figures areOfOther={tab.loaders.overview.isValueOfOther}>{children}</Figures>
+    </SVScrollView>,
+  );
 }
 
 /** The same for many cards. */

@@ -1,6 +1,5 @@
 import { type ReactElement, type ReactNode, useRef, useState } from 'react';
-import { View } from 'react-native';
-import { CardFrame, SVScrollView } from '@/ui/widgets';
+import { CardFrame, Figures, SVScrollView } from '@/ui/widgets';
 import type { SVScrollViewProps } from '@/ui/widgets/SVScrollView';
 
 /** A section that the data have nothing for is left out. */
@@ -9,6 +8,8 @@ export type Sections = readonly (ReactElement | false | null | undefined)[];
 interface SectionScrollProps extends Omit<SVScrollViewProps, 'children'> {
   header?: ReactNode;
   sections: Sections;
+  /** The sections answer another question than the marks in the header tell. */
+  areOfOther?: boolean;
   /** Above each section. */
   gap?: number;
   /** Under the last section. */
@@ -23,7 +24,7 @@ const DRAWN_AT_FIRST = 3;
  * stay, so that charts need not be built again on the way back.
  */
 export function SectionScroll(props: SectionScrollProps) {
-  const { header, gap, footer, onScroll, ...rest } = props;
+  const { header, gap, footer, areOfOther = false, onScroll, ...rest } = props;
   const sections = props.sections.filter((section): section is ReactElement => Boolean(section));
   const [drawn, setDrawn] = useState(DRAWN_AT_FIRST);
   const place = useRef({ top: 0, height: 0, end: 0, lastMeasured: -1 }).current;
@@ -53,8 +54,9 @@ export function SectionScroll(props: SectionScrollProps) {
     >
       {header}
       {sections.slice(0, drawn).map((section, index) => (
-        <View
+        <Figures
           key={section.key}
+          areOfOther={areOfOther}
           style={{ marginTop: gap }}
           onLayout={() => {
             place.lastMeasured = Math.max(place.lastMeasured, index);
@@ -62,7 +64,7 @@ export function SectionScroll(props: SectionScrollProps) {
           }}
         >
           <CardFrame data={section}>{section}</CardFrame>
-        </View>
+        </Figures>
       ))}
       {drawn >= sections.length && footer}
     </SVScrollView>

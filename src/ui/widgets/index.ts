@@ -9,6 +9,7 @@ export * from './DeleteConfirmation';
 export * from './drawerMenuStyles';
 export * from './EmptyView';
 export * from './ExpandButton';
+export * from './Figures';
 export * from './FloatingMenu';
 export * from './HeaderCountryList';
 export * from './IndicatorDot';

@@ -145,7 +145,7 @@ export default class EventsCalenderScreen extends PureComponent<MarketTabProps, 
 
   private drawHeader() {
     const { universes, selectedOption } = this.state;
-    const curtailMsg = this.events.value?.curtailMsg;
+    const { value, isValueOfOther } = this.events;
     return (
       <>
         <View style={styles().universe}>
@@ -162,7 +162,9 @@ export default class EventsCalenderScreen extends PureComponent<MarketTabProps, 
             onSelect={this.onToggleDropdownHandler}
           />
         </View>
-        {!!curtailMsg && <Text style={styles().notice}>{curtailMsg}</Text>}
+        {!!value?.curtailMsg && !isValueOfOther && (
+          <Text style={styles().notice}>{value.curtailMsg}</Text>
+        )}
         <View style={styles().pills}>
           <SortingPills
             data={this.pills}

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ListLoader } from '@/core/load';
 import { hp, themed, wp } from '@/core/theme';
 import type { CountryScreenConfig, RouteOpener, StockCardRow } from '@/core/types';
-import { CurrencyDisclaimer, LoadList, useExpandMode } from '@/ui/widgets';
+import { CurrencyDisclaimer, Figures, LoadList, useExpandMode } from '@/ui/widgets';
 import { SectorStocksHeatmapChart } from './charts';
 import { SectorCard, sectorKey } from './SectorCard';
 import { NoMatchLine, SectorStocksListHeader } from './SectorStocksListHeader';
@@ -56,7 +56,9 @@ export function SectorsListingScreen(props: SectorsListingScreenProps) {
       ListHeaderComponent={
         <>
           {props.header}
-          <SectorStocksHeatmapChart chartData={block.chart} />
+          <Figures areOfOther={props.dashboard.isValueOfOther}>
+            <SectorStocksHeatmapChart chartData={block.chart} />
+          </Figures>
           <SectorStocksListHeader
             heading={`${block.sectorName} (${listData.length})`}
             sectorType={block.sectorName}

@@ -4,7 +4,7 @@ import { getTextColor } from '@/core/format';
 import { type IconKey, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Id } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
-import { type SheetHandle, type SwitchOption, ToggleSwitch } from '@/ui/widgets';
+import { Figures, type SheetHandle, type SwitchOption, ToggleSwitch } from '@/ui/widgets';
 import { ChoiceSheet } from '../ChoiceSheet';
 import { changeWord, ratingWord, shown } from '../figures';
 import type { FundChecklist, FundDetails, FundNavigation, SchemeInfo } from '../fundTypes';
@@ -17,6 +17,8 @@ interface MFDetailProps {
   schemeInfo: SchemeInfo;
   /** The fund that is being asked for, else the one shown. */
   asked?: Id;
+  /** Another plan is on its way, and its mark is there already. */
+  isOfOther: boolean;
   getMfTabData: (pk?: Id) => void;
   openMoreFromAmc: () => void;
   navigation: FundNavigation;
@@ -66,36 +68,38 @@ export function MFDetail(props: MFDetailProps) {
         containerStyles={styles.plans}
         onSwitchPress={choosePlan}
       />
-      <View style={styles.line}>
-        <Tappable
-          hitSlop={10}
-          accessibilityRole="link"
-          accessibilityHint="Lists the funds of this category"
-          onPress={() => navigation.push?.('MutualFundScreener', { subcategory: category })}
-        >
-          <Text style={styles.small}>{shown(category)} | </Text>
-        </Tappable>
-        <Tappable
-          hitSlop={10}
-          accessibilityRole="link"
-          accessibilityHint="Lists the other funds of this house"
-          onPress={props.openMoreFromAmc}
-        >
-          <Text style={styles.small}>{shown(fund.amcname)}</Text>
-        </Tappable>
-        <Text style={styles.small}> | {shown(fund.updated)}</Text>
-      </View>
-      <Text style={styles.name}>{shown(fund.full_legal_name)}</Text>
-      <View style={styles.columns}>
-        <Price fund={fund} />
-        <Rating stars={fund.morning_star} />
-        <Risk text={fund.risk_str} />
-      </View>
-      <View style={styles.columns}>
-        <ChecklistScore checklist={props.mfChecklistData} />
-        <Fact label="AUM" value={shown(schemeInfo.aum)} />
-        <Fact label="Expense Ratio" value={shown(schemeInfo.netExpenseRatio)} isRight />
-      </View>
+      <Figures areOfOther={props.isOfOther}>
+        <View style={styles.line}>
+          <Tappable
+            hitSlop={10}
+            accessibilityRole="link"
+            accessibilityHint="Lists the funds of this category"
+            onPress={() => navigation.push?.('MutualFundScreener', { subcategory: category })}
+          >
+            <Text style={styles.small}>{shown(category)} | </Text>
+          </Tappable>
+          <Tappable
+            hitSlop={10}
+            accessibilityRole="link"
+            accessibilityHint="Lists the other funds of this house"
+            onPress={props.openMoreFromAmc}
+          >
+            <Text style={styles.small}>{shown(fund.amcname)}</Text>
+          </Tappable>
+          <Text style={styles.small}> | {shown(fund.updated)}</Text>
+        </View>
+        <Text style={styles.name}>{shown(fund.full_legal_name)}</Text>
+        <View style={styles.columns}>
+          <Price fund={fund} />
+          <Rating stars={fund.morning_star} />
+          <Risk text={fund.risk_str} />
+        </View>
+        <View style={styles.columns}>
+          <ChecklistScore checklist={props.mfChecklistData} />
+          <Fact label="AUM" value={shown(schemeInfo.aum)} />
+          <Fact label="Expense Ratio" value={shown(schemeInfo.netExpenseRatio)} isRight />
+        </View>
+      </Figures>
       <ChoiceSheet
         ref={sheet}
         title="Funds:"

@@ -44,16 +44,21 @@ export function MutualFundOverviewScreen(tab: OverviewProps) {
   useFundData(loaders.history, pk || undefined);
   return (
     <View style={MFCommonStyle().container}>
-      <FundScroll tab={tab}>
-        <MFDetail
-          mfDetailsData={mfDetailsData}
-          mfChecklistData={mfChecklistData}
-          schemeInfo={schemeInfo}
-          asked={loaders.overview.question}
-          getMfTabData={tab.getMfTabData}
-          openMoreFromAmc={tab.openMoreFromAmc}
-          navigation={navigation}
-        />
+      <FundScroll
+        tab={tab}
+        head={
+          <MFDetail
+            mfDetailsData={mfDetailsData}
+            mfChecklistData={mfChecklistData}
+            schemeInfo={schemeInfo}
+            asked={loaders.overview.question}
+            isOfOther={loaders.overview.isValueOfOther}
+            getMfTabData={tab.getMfTabData}
+            openMoreFromAmc={tab.openMoreFromAmc}
+            navigation={navigation}
+          />
+        }
+      >
         <MFChart mfDetailsData={mfDetailsData} history={history} onRetry={loaders.history.retry} />
         <MFRank
           mfDetailsData={mfDetailsData}

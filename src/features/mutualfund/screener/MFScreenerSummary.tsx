@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useLoadState } from '@/core/load';
-import type { TableColumn } from '@/core/types';
+import type { TableColumn, TableRow } from '@/core/types';
 import { SVTableView } from '@/ui/display';
 import { LoadFrame, useNextPages, WrappedRefreshControl } from '@/ui/widgets';
 import { TableEnd } from '../FundScroll';
@@ -21,6 +21,7 @@ interface MFScreenerSummaryProps {
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
 const LEAST_MOVE = 50;
+const NO_ROWS: TableRow[] = [];
 
 /** The funds as a table that the server sorts and sends page by page. */
 export function MFScreenerSummary(props: MFScreenerSummaryProps) {
@@ -61,7 +62,8 @@ export function MFScreenerSummary(props: MFScreenerSummaryProps) {
       <SVTableView
         ref={table}
         headers={value?.tableHeaders}
-        data={value?.rows}
+        // Those in another order never stand under the new one's mark.
+        data={rows.isValueOfOther ? NO_ROWS : value?.rows}
         makeStockHeaders={false}
         pageType="MF"
         headRowHeight={60}
@@ -77,7 +79,7 @@ export function MFScreenerSummary(props: MFScreenerSummaryProps) {
         onScroll={onScroll}
         footer={
           <>
-            {footer}
+            {!rows.isValueOfOther && footer}
             {TableEnd}
           </>
         }

@@ -53,7 +53,9 @@ export function ResultTable(props: ResultTableProps) {
   const { loader, sorting, onSort, onScroll } = props;
   const state = useLoadState(loader);
   const { value, running } = state;
-  const rows = value?.rows ?? NO_ROWS;
+  // Those of another filter or order never stand under the new one.
+  const { isValueOfOther } = loader;
+  const rows = (!isValueOfOther && value?.rows) || NO_ROWS;
   const { data, stocksMetaData } = useMemo(() => toTable(rows), [rows]);
   const { footer, reachEnd } = useNextPages(loader, props.pagesByScroll, props.end);
   const table = useRef<SVTableView>(null);
@@ -65,7 +67,7 @@ export function ResultTable(props: ResultTableProps) {
     <LoadFrame
       state={state}
       onRetry={loader.retry}
-      isEmpty={rows.length === 0}
+      isEmpty={!value?.rows.length}
       empty={props.empty}
       header={props.header}
       refreshControl={refreshControl}
@@ -82,7 +84,11 @@ export function ResultTable(props: ResultTableProps) {
         countryConfig={props.countryConfig}
         navigation={props.navigation}
         refreshControl={refreshControl}
-        footer={<View style={{ paddingBottom: PADDING_BOTTOM_FOR_FLOATING_MENU }}>{footer}</View>}
+        footer={
+          <View style={{ paddingBottom: PADDING_BOTTOM_FOR_FLOATING_MENU }}>
+            {!isValueOfOther && footer}
+          </View>
+        }
         onScroll={(event) => {
           onScroll(event);
           toTop.current?.updateIsVisible(event);

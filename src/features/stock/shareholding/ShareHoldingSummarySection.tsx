@@ -2,7 +2,7 @@ import { createRef, PureComponent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { wp } from '@/core/theme';
 import type { CountryScreenConfig } from '@/core/types';
-import { SortingPills } from '@/ui/widgets';
+import { Figures, SortingPills } from '@/ui/widgets';
 import { SectionHeading } from '../Section';
 import type { ShareholdingSummaryRow } from '../stockMappers';
 import {
@@ -20,6 +20,8 @@ export interface ShareHoldingSummarySectionProps {
   dates: readonly QuarterOption[];
   /** The key of the period that is asked for or shown. */
   quarter?: string;
+  /** The summary is that of another period, while this one is on its way. */
+  isOfOther?: boolean;
   /** Gets the chosen item of `dates`; the owner then loads that period. */
   onQuarterChange: (option: QuarterOption) => void;
   showHistory?: (row: ShareholdingSummaryRow) => void;
@@ -64,7 +66,15 @@ export class ShareHoldingSummarySection extends PureComponent<ShareHoldingSummar
   };
 
   override render() {
-    const { summary, dates, quarter, showHistory, hide, countryConfig } = this.props;
+    const {
+      summary,
+      dates,
+      quarter,
+      showHistory,
+      hide,
+      countryConfig,
+      isOfOther = false,
+    } = this.props;
     const selected = this.getSelected();
     const pills: Pill[] = getOfferedQuarters(dates, quarter).map((option) => ({
       label: getQuarterLabel(option),
@@ -87,7 +97,11 @@ export class ShareHoldingSummarySection extends PureComponent<ShareHoldingSummar
             />
           </View>
         )}
-        {!hide && <ShareHoldingSummary data={summary} onHistoryIconPress={showHistory} />}
+        {!hide && (
+          <Figures areOfOther={isOfOther}>
+            <ShareHoldingSummary data={summary} onHistoryIconPress={showHistory} />
+          </Figures>
+        )}
         <SuperstarQuarterList
           ref={this.quarterList}
           data={dates}

@@ -93,6 +93,7 @@ export abstract class ShareholdingTab extends PureComponent<StockTabProps, State
           summary={summary}
           dates={dates}
           quarter={question || value?.quarter}
+          isOfOther={this.shareholding.isValueOfOther}
           onQuarterChange={this.setQuarter}
           showHistory={this.showCategoryHistory}
           hide={summary.length === 0}
@@ -152,6 +153,7 @@ export abstract class ShareholdingTab extends PureComponent<StockTabProps, State
             <SectionScroll
               header={this.renderSummary()}
               sections={this.renderSections(value)}
+              areOfOther={this.shareholding.isValueOfOther}
               gap={hp(3.94)}
               footer={
                 <View style={{ paddingBottom: PADDING_BOTTOM_FOR_FLOATING_MENU }}>

@@ -179,6 +179,36 @@ test('owners are asked for by the code of a stock that was opened by its id', as
   expect(calls.map(([, args]) => args)).toEqual([['500', 'owners/', '']]);
 });
 
+test('under a new month its own figures stand, or none', async () => {
+  const tab = createRef<StockShareHoldingGlobalScreen>();
+  const props: Partial<StockTabProps> = {
+    stockCode: '500',
+    isSelected: true,
+    countryConfig: {},
+    updateToolbarTitle: jest.fn(),
+  };
+  await render(
+    <Provider store={store}>
+      <StockShareHoldingGlobalScreen ref={tab} {...(props as StockTabProps)} />
+    </Provider>,
+  );
+  const answer = (month: string, Holding: number) => {
+    const { calls } = jest.mocked(getStockShareHoldingGlobal.ask).mock;
+    const summary = [{ Type: 'Insider', Holding }];
+    const dateList = ['Mar 2024', 'Feb 2024'];
+    return act(async () => calls.at(-1)?.[2](data({ summary, dateList, quarterString: month })));
+  };
+  const isMarked = (name: string) => screen.getByRole('button', { name, selected: true });
+  await act(async () => tab.current?.getData());
+  await answer('Mar 2024', 51);
+  expect(screen.getByText('51.00%')).toBeTruthy();
+  await fireEvent.press(screen.getByText('Feb 2024'));
+  expect(isMarked('Feb 2024')).toBeTruthy();
+  expect(screen.queryByText('51.00%')).toBeNull();
+  await answer('Feb 2024', 49);
+  expect(screen.getByText('49.00%')).toBeTruthy();
+});
+
 test('of each category the three largest holders are listed, and lead to their pages', async () => {
   const push = jest.fn();
   const names = ['two', 'nine', 'four', 'twelve', 'one'];

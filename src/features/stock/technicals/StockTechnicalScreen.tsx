@@ -8,7 +8,7 @@ import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { StockRouteParams } from '@/core/types';
 import { TabWebView } from '@/ui/host';
 import type { SVWebviewProps } from '@/ui/host/web/SVWebview';
-import { LoadFrame, OptionPills, SortingPills, WrappedRefreshControl } from '@/ui/widgets';
+import { Figures, LoadFrame, OptionPills, SortingPills, WrappedRefreshControl } from '@/ui/widgets';
 import { SectionScroll, type Sections } from '../SectionScroll';
 import type { StockTechnicalData } from '../stockMappers';
 import { getStockTechnical } from '../stockService';
@@ -173,6 +173,7 @@ export default class StockTechnicalScreen extends PureComponent<StockTabProps, S
 
   private renderTechnicals(data: Technicals) {
     const { question, running } = this.technicals.getState();
+    const { isValueOfOther } = this.technicals;
     return (
       <SectionScroll
         header={
@@ -191,11 +192,14 @@ export default class StockTechnicalScreen extends PureComponent<StockTabProps, S
               />
             )}
             {data.lastModified ? (
-              <Text style={themedStyles().updated}>{`Last Updated: ${data.lastModified}`}</Text>
+              <Figures areOfOther={isValueOfOther}>
+                <Text style={themedStyles().updated}>{`Last Updated: ${data.lastModified}`}</Text>
+              </Figures>
             ) : null}
           </>
         }
         sections={this.renderSections(data)}
+        areOfOther={isValueOfOther}
         gap={hp(4.93)}
         footer={<View style={{ height: PADDING_BOTTOM_FOR_FLOATING_MENU }} />}
         onScroll={this.props.toolbarStateHandler}

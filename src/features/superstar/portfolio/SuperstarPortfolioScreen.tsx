@@ -13,7 +13,7 @@ import {
 import { Tappable } from '@/platform/tappable';
 import { StockSheets } from '@/ui/host';
 import type { StockSheetsHandle } from '@/ui/host/types';
-import { LoadList, SortingPills } from '@/ui/widgets';
+import { Figures, LoadList, SortingPills } from '@/ui/widgets';
 import type { SuperstarTabProps } from '../types';
 import { ChangeCharts, OverviewCharts } from './ChartCarousels';
 import {
@@ -179,6 +179,7 @@ export default class SuperstarPortfolioScreen extends PureComponent<SuperstarTab
 
   private renderHead(portfolio: SuperstarPortfolio & { rows: SuperstarHoldingRow[] }) {
     const { sort } = this.state;
+    const { isValueOfOther } = this.holdings;
     const quarters = this.renderQuarters(portfolio);
     // From a quarter without holdings the others lead back.
     if (portfolio.rows.length === 0) return <View style={styles().alone}>{quarters}</View>;
@@ -189,10 +190,14 @@ export default class SuperstarPortfolioScreen extends PureComponent<SuperstarTab
             Results truncated because the query was too generic, try choosing a longer name.
           </Text>
         )}
-        <OverviewCharts portfolio={portfolio} />
+        <Figures areOfOther={isValueOfOther}>
+          <OverviewCharts portfolio={portfolio} />
+        </Figures>
         {quarters && <Heading text="Change In Holding" />}
         {quarters}
-        <ChangeCharts portfolio={portfolio} />
+        <Figures areOfOther={isValueOfOther}>
+          <ChangeCharts portfolio={portfolio} />
+        </Figures>
         <Heading text="Public Shareholding" />
         <SortingPills
           data={sortingOptions}
