@@ -10,6 +10,8 @@ export interface Watchlist {
   name: string;
   description: string;
   stocks: number[];
+  /** The day on which the user put a stock in. None of those that were there from the start. */
+  added: Map<number, string>;
 }
 
 export interface Lot {
@@ -83,6 +85,7 @@ export const newWatchlist = (name: string, description = '', stocks: number[] = 
   name,
   description,
   stocks,
+  added: new Map(),
 });
 
 export const newPortfolio = (name: string, description = '', autoAdjust = true): Portfolio => ({

@@ -4,7 +4,13 @@ import type { Instrument } from './market/market.ts';
 import { type FigureName, figureOf, run } from './market/screens.ts';
 import { type Answer, type Call, ok, type Route, type Routes, refuse } from './route.ts';
 import { findScreen } from './screeners.ts';
-import { type Catalogue, stocksOfPath, systemUniverses, userUniverses } from './universes.ts';
+import {
+  type Catalogue,
+  MY_STOCKS,
+  stocksOfPath,
+  systemUniverses,
+  userUniverses,
+} from './universes.ts';
 
 interface Group {
   label: string;
@@ -42,7 +48,11 @@ const asGroups = (catalogue: Catalogue): Record<string, Group> =>
 const choices = (call: Call): Answer =>
   ok({
     stock_group_option: groupSet(
-      asGroups([...userUniverses(call), ...systemUniverses(call.country)]),
+      asGroups([
+        ...(call.account ? ([['Mine', [MY_STOCKS]]] satisfies Catalogue) : []),
+        ...userUniverses(call),
+        ...systemUniverses(call.country),
+      ]),
     ),
     parameter_option: groupSet({
       ...(findScreen(call, call.fields.screenId) && {

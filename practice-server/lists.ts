@@ -90,6 +90,7 @@ const push = (list: Watchlist, _mine: Belongings, call: Call): Answer => {
   if (!one) return refuse(1, 'No such stock');
   if (list.stocks.includes(one.id)) return refuse(1, `${one.name} is already in ${list.name}`);
   list.stocks.push(one.id);
+  list.added.set(one.id, new Date().toISOString().slice(0, 10));
   return done(`Added to ${list.name}`);
 };
 
@@ -181,20 +182,21 @@ const watchlistTable = (list: Watchlist, _mine: Belongings, call: Call): Answer 
       'daysSinceAdded|Days since added',
     ),
   ];
-  // The lists don't keep when a stock came in; a month ago is as good a day as any.
-  const added = (one: Instrument) => Math.min(21, one.age - 1);
+  // Those that were there from the start came in a month ago, which is as good a day as any.
+  const monthAgo = (one: Instrument) => Math.min(21, one.age - 1);
   return ok({
     ...stockTable(
       extra,
       stocks,
       (one) => one,
       (one) => {
-        const then = historyOf(one).close[added(one)] ?? one.price;
+        const addedToday = list.added.get(one.id);
+        const then = addedToday ? one.price : (historyOf(one).close[monthAgo(one)] ?? one.price);
         return {
           ...filterCells(one),
           addedPrice: then,
-          addedDate: sessions(one.country)[added(one)],
-          daysSinceAdded: '1 month',
+          addedDate: addedToday ?? sessions(one.country)[monthAgo(one)],
+          daysSinceAdded: addedToday ? 'Today' : '1 month',
           change_since_added: round(((one.price - then) / then) * 100),
         };
       },

@@ -291,12 +291,14 @@ test('runs a screener over any universe, sorted, filtered and paged as asked', a
   // Every universe on offer is known, however the app names it.
   const groups = (await ask('screeners/system-stock-groups/')).body.systemStockGroupOptions;
   const own = (await ask('screeners/user-sg-and-metrics/', undefined, me)).body;
-  const universes = Object.values({ ...groups, ...own.userStockGroupOptions }).flat() as {
-    name: string;
-    groupType: string;
-    groupName: string;
-    groupUrl: string;
-  }[];
+  const offered = (await ask('get-data-downloader-options/', undefined, me)).body;
+  const [{ name: label, value: groupUrl }] = offered.stock_group_option.MINE.list;
+  const myStocks = { name: label, groupType: 'user', groupName: 'all', groupUrl };
+  assert.equal(label, 'My Stocks');
+  const universes = [
+    myStocks,
+    ...Object.values({ ...groups, ...own.userStockGroupOptions }).flat(),
+  ] as (typeof myStocks)[];
   for (const { name, groupType, groupName, groupUrl } of universes) {
     const found = await run({ perPageCount: 100, groupType, groupName });
     assert.ok(name === 'All' || found.rows.length < all.rows.length, name);
@@ -463,6 +465,7 @@ test('a fund can be watched, held and given a price target like a share', async 
   const watched = records((await ask('watchlist/tabledata/global/', { watchlistId }, me)).body);
   const row = watched.find((one) => one.stock_id === stock_id);
   assert.deepEqual([row?.currentPrice, row?.page_type], [currentPrice, 'Mutual Funds']);
+  assert.deepEqual([row?.addedPrice, row?.daysSinceAdded], [currentPrice, 'Today']);
   const target = await ask(`stock/alert/getStockPriceAlert/${stock_id}/`, undefined, me);
   assert.equal(target.body.currentPrice, currentPrice);
   // It has no page among the shares.

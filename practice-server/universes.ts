@@ -35,6 +35,9 @@ export const ALL_STOCKS: Universe = {
   groupUrl: 'all/all/',
 };
 
+/** All that the user watches or holds. */
+export const MY_STOCKS = universe('user', 'all', 'my-stocks', 'My Stocks');
+
 export type Catalogue = [label: string, list: Universe[]][];
 
 export const indexUniverses = (country: CountryRow): Universe[] =>
