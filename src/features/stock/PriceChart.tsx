@@ -17,7 +17,7 @@ import {
 import type { PriceRow, StockPriceChartData } from './stockMappers';
 
 export interface StockOverviewChartProps {
-  /** Without fields until it has loaded, and when it could not be loaded. */
+  /** Without a timeline there is nothing to draw. */
   chart: Partial<StockPriceChartData>;
   /** The server's interactive chart. */
   advanceChartUrl?: string;

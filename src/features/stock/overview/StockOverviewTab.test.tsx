@@ -16,10 +16,13 @@ jest.mock('@/platform/http', () => ({
 
 const http = jest.mocked(sendHttp);
 
-/** Answers requests for the overview one after another; the chart never comes. */
+/** Those of the price chart; without any it never comes. */
+let charts: object[] = [];
+
+/** Answers requests for the overview one after another. */
 function answerWith(...replies: object[]) {
   http.mockReset().mockImplementation((url) => {
-    const reply = url.includes('overview') ? replies.shift() : undefined;
+    const reply = (url.includes('overview') ? replies : charts).shift();
     if (!reply) return new Promise(() => {});
     return Promise.resolve({
       status: 200,
@@ -95,6 +98,16 @@ test('a first load that fails can be tried again', async () => {
   expect(screen.getByText('66.9')).toBeOnTheScreen();
   expect(screen.queryByText('Durability')).toBeNull();
   expect(screen.queryAllByRole('tab')).toHaveLength(0);
+});
+
+test('a price chart that fails says so, and can be tried again', async () => {
+  answerWith(body('Equity', 2384.6));
+  charts = [refusal, { body: { eodHeaders: [], eodData: [], defaultTimeline: '1Y' } }];
+  await render(page());
+  await load();
+  await fireEvent.press(screen.getByRole('button', { name: 'Try Again' }));
+  await act(() => new Promise<void>((done) => setImmediate(done)));
+  expect(screen.getByRole('button', { name: '1Y', selected: true })).toBeOnTheScreen();
 });
 
 test('a section that cannot be drawn does not take the price with it', async () => {

@@ -14,6 +14,7 @@ import {
   LoadingView,
   OptionPills,
   OptionPillsBg,
+  RetryLine,
   SVRBSheet,
   Toast,
   type ToastHandle,
@@ -103,9 +104,7 @@ export default class StockOverviewTab extends PureComponent<StockOverviewTabProp
   private renderSections(overview: StockOverview): Sections {
     const { navigation, baseRef, countryConfig, stockCountryCode, userState } = this.props;
     const { openFundamental, openTechnical, openShareholding } = this.props;
-    const { value, failure } = this.chart.getState();
-    // Without fields the card says that there is none.
-    const chart = value ?? (failure && NO_CHART);
+    const { value: chart, failure } = this.chart.getState();
     const { stock, swot, fundamental, technical, buySell, stockAboutData } = overview;
     const { forcasterData, investmentChecklist, brokerSummaryData, shareholding } = overview;
     const pageType = lowerCase(stock.page_type || this.props.pageType);
@@ -143,7 +142,11 @@ export default class StockOverviewTab extends PureComponent<StockOverviewTabProp
           />
         ) : (
           <Card style={themedStyles().awaitedChart}>
-            <LoadingView />
+            {failure ? (
+              <RetryLine message={failure.message} onRetry={this.chart.retry} />
+            ) : (
+              <LoadingView />
+            )}
           </Card>
         )}
       </View>,
@@ -299,8 +302,6 @@ export default class StockOverviewTab extends PureComponent<StockOverviewTabProp
   }
 }
 
-const NO_CHART: Partial<StockPriceChartData> = {};
-
 const themedStyles = themed(() =>
   StyleSheet.create({
     fill: { flex: 1 },
@@ -308,6 +309,6 @@ const themedStyles = themed(() =>
     hidden: { display: 'none' },
     pills: { height: wp(12.32), justifyContent: 'center' },
     chart: { marginTop: hp(2.46), marginHorizontal: wp(3) },
-    awaitedChart: { height: hp(46) },
+    awaitedChart: { height: hp(46), justifyContent: 'center' },
   }),
 );
