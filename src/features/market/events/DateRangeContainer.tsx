@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { getFormattedDate, getFormattedDateMmDdYyyy } from '@/core/format';
 import { icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
@@ -65,11 +65,16 @@ export function DateRangeContainer({ getAllTheEvents }: DateRangeContainerProps)
   const [isOpen, setIsOpen] = useState(false);
   const [picking, setPicking] = useState<'start' | 'end'>();
   const { option, start, end } = range;
+  /** What the list shows. A custom range begins before its days are chosen. */
+  const listed = useRef(range);
 
   const choose = (chosen: DateRangeOption) => {
-    setRange(rangeOf(chosen));
+    const next = rangeOf(chosen);
+    setRange(next);
     setIsOpen(false);
-    if (chosen !== CUSTOM) getAllTheEvents(chosen.key);
+    if (chosen === CUSTOM) return;
+    listed.current = next;
+    getAllTheEvents(chosen.key);
   };
   const pick = (which: 'start' | 'end') => {
     if (option !== CUSTOM) choose(CUSTOM);
@@ -80,7 +85,13 @@ export function DateRangeContainer({ getAllTheEvents }: DateRangeContainerProps)
       picking === 'end' ? { ...range, end: date } : { option: CUSTOM, start: date };
     setPicking(undefined);
     setRange(next);
+    listed.current = next;
     getAllTheEvents(CUSTOM.key, getFormattedDate(next.start), getFormattedDate(next.end) ?? '');
+  };
+
+  const cancel = () => {
+    setPicking(undefined);
+    setRange(listed.current);
   };
 
   return (
@@ -133,7 +144,7 @@ export function DateRangeContainer({ getAllTheEvents }: DateRangeContainerProps)
         date={picking === 'end' ? (end ?? start) : start}
         minimumDate={picking === 'end' ? start : undefined}
         onConfirm={take}
-        onCancel={() => setPicking(undefined)}
+        onCancel={cancel}
       />
     </View>
   );

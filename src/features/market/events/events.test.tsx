@@ -120,6 +120,16 @@ test('a range of the user’s own is open until he picks its end, which follows 
   expect(picker.minimumDate).toEqual(new Date(2026, 1, 9));
 });
 
+test('a picker that is closed without a date leaves the range that the list shows', async () => {
+  await open();
+  questions();
+  await press('button', 'Mar 08, 2026');
+  await act(async () => picker.onCancel());
+  expect(screen.getByRole('button', { name: '7 Days' })).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: 'Mar 08, 2026' })).toBeOnTheScreen();
+  expect(questions()).toEqual([]);
+});
+
 test('a universe counts when its sheet closes, and one always stays', async () => {
   await open();
   questions();
