@@ -55,7 +55,9 @@ export function PinnedScroll(props: PinnedScrollProps) {
           <View style={[styles.column, { width: columnWidth }]}>{props.column}</View>
           <View style={{ width }}>{props.children}</View>
         </View>
-        {props.footer && <View style={[styles.footer, { width: viewWidth }]}>{props.footer}</View>}
+        {props.footer && viewWidth > 0 && (
+          <View style={[styles.footer, { width: viewWidth }]}>{props.footer}</View>
+        )}
       </View>
     </ScrollView>
   );
