@@ -36,8 +36,9 @@ export abstract class SuperstarHost<
     this.activeAlert.drop();
   }
 
-  private get icon() {
-    return this.activeAlert.value ? icons.alertAdded : icons.alertAdd;
+  private get alertState() {
+    const isOn = Boolean(this.activeAlert.value);
+    return { isOn, icon: isOn ? icons.alertAdded : icons.alertAdd };
   }
 
   private showAlertsDialog = () => {
@@ -46,7 +47,7 @@ export abstract class SuperstarHost<
   };
 
   protected override getActions(): FloatingMenuAction[] {
-    return [{ name: '+Alert', icon: this.icon, value: 'alert' }];
+    return [{ name: '+Alert', value: 'alert', ...this.alertState }];
   }
 
   protected override handleActionPress(action: FloatingMenuAction) {
@@ -55,9 +56,11 @@ export abstract class SuperstarHost<
   }
 
   protected drawBell(): ReactNode {
+    const { isOn, icon } = this.alertState;
     return (
       <ImageButton
-        source={this.icon}
+        source={icon}
+        isOn={isOn}
         mainContainer={{ marginRight: wp(4.27) }}
         accessibilityLabel="Set Alert"
         accessibilityHint="Opens bottom sheet to set superstar alerts"

@@ -5,6 +5,7 @@ import {
   type FlatListInstance,
   Image,
   type ImageStyle,
+  type LayoutChangeEvent,
   Pressable,
   type StyleProp,
   StyleSheet,
@@ -31,6 +32,8 @@ export interface FloatingMenuAction {
   iconStyle?: StyleProp<ImageStyle>;
   /** Drawn in place of picture and name. */
   customRenderer?: ComponentType<{ item: FloatingMenuAction }>;
+  /** Tells a screen reader what the picture tells the others: it is set already. */
+  isOn?: boolean;
   [field: string]: unknown;
 }
 
@@ -64,7 +67,6 @@ const MOVE_MS = 300;
 const FADE_MS = 200;
 const FAINT = 0.2;
 const WAIT_FOR_TAB_MS = 2000;
-const ROWS_IN_VIEW = 6;
 
 const stripHeight = () => wp(17.07);
 const rowHeight = () => Math.ceil(hp(2.96) + wp(6.4));
@@ -182,13 +184,16 @@ export class FloatingMenuWithFocus extends PureComponent<FloatingMenuProps, Stat
     this.props.handleVerticalListItemPress?.(tab);
   };
 
-  private showCurrentTab = () => {
-    const { verticalData = [], activeVerticalListItemIndex = 0 } = this.props;
-    const isLong = verticalData.length > ROWS_IN_VIEW;
-    this.tabList.current?.scrollToOffset({
-      offset: isLong ? activeVerticalListItemIndex * rowHeight() : 0,
-      animated: false,
-    });
+  private heights = { header: 0, list: 0 };
+
+  /** Once both heights are known. The heading stays whole where the current tab is in view below it. */
+  private measure = (part: 'header' | 'list') => (event: LayoutChangeEvent) => {
+    this.heights[part] = event.nativeEvent.layout.height;
+    const { header, list } = this.heights;
+    const place = (this.props.activeVerticalListItemIndex ?? 0) * rowHeight();
+    if (header && list && header + place + rowHeight() > list) {
+      this.tabList.current?.scrollToOffset({ offset: place, animated: false });
+    }
   };
 
   private drawTab = ({ item }: { item: TabItem }) => {
@@ -218,6 +223,7 @@ export class FloatingMenuWithFocus extends PureComponent<FloatingMenuProps, Stat
         style={({ pressed }) => [styles.action, pressed && styles.pressed]}
         accessibilityRole="button"
         accessibilityLabel={item.name}
+        aria-selected={item.isOn}
         onPress={() => this.close(() => this.props.handleActionPress?.(item))}
       >
         {Custom ? (
@@ -235,7 +241,7 @@ export class FloatingMenuWithFocus extends PureComponent<FloatingMenuProps, Stat
   private drawHeader() {
     const styles = themedStyles();
     return (
-      <View style={styles.header}>
+      <View style={styles.header} onLayout={this.measure('header')}>
         <Text style={styles.title} numberOfLines={1} accessibilityRole="header">
           Quick Menu
         </Text>
@@ -273,12 +279,10 @@ export class FloatingMenuWithFocus extends PureComponent<FloatingMenuProps, Stat
       >
         <Animated.View style={[styles.panel, movement]}>
           {showContent && (
-            <Animated.View
-              style={[styles.content, { opacity: this.contentOpacity }]}
-              onLayout={this.showCurrentTab}
-            >
+            <Animated.View style={[styles.content, { opacity: this.contentOpacity }]}>
               <SVFlatList
                 ref={this.tabList}
+                onLayout={this.measure('list')}
                 data={verticalData}
                 extraData={activeVerticalListItem?.name}
                 renderItem={this.drawTab}

@@ -223,6 +223,8 @@ export interface ImageButtonProps {
   disabled?: boolean;
   accessibilityLabel?: string;
   accessibilityHint?: string;
+  /** Tells a screen reader what the picture tells the others: it is set already. */
+  isOn?: boolean;
 }
 
 /** An icon to press, as toolbars hold them. */
@@ -236,6 +238,7 @@ export function ImageButton(props: ImageButtonProps) {
       accessibilityRole="button"
       accessibilityLabel={props.accessibilityLabel}
       accessibilityHint={props.accessibilityHint}
+      aria-selected={props.isOn}
       onPress={() => {
         if (!onPress?.()) onPressIn?.();
       }}

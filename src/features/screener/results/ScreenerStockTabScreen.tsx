@@ -317,8 +317,9 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
     if (this.isBookmarkUnknown) {
       return { value: 'checkBookmark', name: 'Check \n Bookmark', icon: icons.info };
     }
-    const icon = getWatchlistIcon(this.props.isDarkMode, this.isBookmarked);
-    return { value: 'bookmark', name: '+Bookmark', icon };
+    const isOn = this.isBookmarked;
+    const icon = getWatchlistIcon(this.props.isDarkMode, isOn);
+    return { value: 'bookmark', name: '+Bookmark', icon, isOn };
   }
 
   protected override getActions(): FloatingMenuAction[] {
@@ -379,6 +380,7 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
             source={hasAlert ? icons.alertAdded : icons.alertAdd}
             mainContainer={styles().action}
             accessibilityLabel="Set Alert"
+            isOn={hasAlert}
             accessibilityHint="Opens bottom sheet to set screener alerts"
             onPress={this.openAlerts}
           />
