@@ -224,6 +224,10 @@ test('bookmarks and alerts belong to the user, and guests sign in for them', asy
   };
   const view = await open();
   expect(asked.find(({ path }) => path === status)?.fields).toEqual({ bookmarkIds: [97] });
+  // Not by their pictures alone.
+  await tap('Floating menu');
+  screen.getByRole('button', { name: '+Bookmark', selected: true });
+  screen.getByRole('button', { name: 'Set Alert', selected: false });
 
   await view.unmount();
   store.dispatch(doGuestLogin());
