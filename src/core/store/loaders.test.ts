@@ -98,6 +98,14 @@ it('does not undo what the user has changed since it asked', async () => {
   }
 });
 
+it('learns where a stock is watched, although the list of all watched stocks came first', async () => {
+  answer(0, { watchlists: [], activeInWatchlist: [2] });
+  store.dispatch(getActiveWatchlistByStockId(BASE, 'app', 'user', 12));
+  store.dispatch({ type: 'SET_ACTIVE_WATCHLIST', payload: { 11: [2], 12: [] } });
+  await answered();
+  expect(store.getState().watchlist.activeWatchlist).toEqual({ 11: [2], 12: [2] });
+});
+
 it('keeps the market quotes of an earlier load when a new one fails', async () => {
   const callback = jest.fn();
   store.dispatch({ type: 'LOAD_INDICES_CARDS', payload: { niftySensexData: [{ pk: 1 }] } });

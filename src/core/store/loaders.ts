@@ -143,7 +143,9 @@ export const getActiveWatchlistByStockId =
   ): AppThunk =>
   (dispatch, getState) => {
     const held = () => getState().watchlist.activeWatchlist ?? {};
-    const before = held()[stockId];
+    /** The general list tells no more than an empty entry, which no change of the user's leaves. */
+    const holdersKnown = () => (held()[stockId]?.length ? held()[stockId] : undefined);
+    const before = holdersKnown();
     getWatchlistApi(
       baseURL,
       appToken,
@@ -152,7 +154,7 @@ export const getActiveWatchlistByStockId =
       whileSameAsker((watchlists, holders, failed) => {
         const updated = { ...held() };
         if (!failed) {
-          if (updated[stockId] === before) {
+          if (holdersKnown() === before) {
             if (holders.length > 0) updated[stockId] = holders;
             else delete updated[stockId];
           }
