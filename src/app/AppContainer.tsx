@@ -27,7 +27,7 @@ import { checkStoreVersion, InAppUpdate } from '@/platform/update';
 import { CountrySwitchRbSheet } from '@/ui/widgets/CountrySwitchRbSheet';
 import { ReloadSettingsContext } from '@/ui/widgets/ReloadSettingsContext';
 import { SVRBSheet, type ToastHandle } from '@/ui/widgets/SVRBSheet';
-import { Toast } from '@/ui/widgets/Toast';
+import { Notice, Toast } from '@/ui/widgets/Toast';
 import { GlobalText } from './GlobalText';
 import { IncomingLinks } from './IncomingLinks';
 import { NotificationListener } from './NotificationListener';
@@ -231,6 +231,7 @@ class AppContainerView extends PureComponent<Props> {
             {this.props.children}
           </ReloadSettingsContext.Provider>
           <Toast ref={this.setToast} position="bottom" />
+          <Notice position="top" />
         </View>
       </SafeAreaView>
     );

@@ -38,25 +38,14 @@ export const trades = {
   /** Tells when one has been sent and when its reply has come. */
   subscribe,
 
-  /** For one that is sent otherwise than below; what it returns is called with the reply. */
-  begin(): () => void {
-    let isOver = false;
-    run(1);
-    return () => {
-      if (isOver) return;
-      isOver = true;
-      count += 1;
-      run(-1);
-    };
-  },
-
   send<Body>(change: Change<Body>): void {
-    const end = trades.begin();
+    run(1);
     sendChange<Body>({
       ...change,
-      onEnd: () => {
-        end();
-        change.onEnd?.();
+      onEnd: (isDone) => {
+        count += 1;
+        run(-1);
+        change.onEnd?.(isDone);
       },
     });
   },

@@ -1,5 +1,5 @@
 import { connection } from '@/core/connection';
-import { callService, type Service, type ServiceRequest } from '@/core/request/service';
+import { callService, type RequestContent, type Service } from '@/core/request/service';
 import type { FetchErrorHandler, ResponseEnvelope, Token } from '@/core/request/types';
 import { mapSession } from '@/core/session';
 import { store } from '@/core/store';
@@ -40,12 +40,6 @@ export interface AskingSession {
   countryCode: string;
 }
 
-/** What a request says of itself; who asks, and what becomes of the answer, is the loader's matter. */
-export type LoadRequest = Pick<
-  ServiceRequest<unknown>,
-  'path' | 'method' | 'fields' | 'event' | 'extra'
->;
-
 export interface Ask<Question, Value> {
   question: Question;
   session: AskingSession;
@@ -57,7 +51,7 @@ export interface Ask<Question, Value> {
   /** The text is the server's own; "failed" and none stand for a request without any reply. */
   fail: (message?: string | null) => void;
   /** One request as who asks; a reply that `read` cannot read counts as a failure. */
-  server: <Body>(request: LoadRequest, read: (reply: ResponseEnvelope<Body>) => Value) => void;
+  server: <Body>(request: RequestContent, read: (reply: ResponseEnvelope<Body>) => Value) => void;
   /** The same through a service function. */
   service: <Args extends unknown[], Result extends unknown[]>(
     service: Service<Args, Result>,
@@ -368,7 +362,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
         if (!take()) return;
         fail(said || failureText(message));
       },
-      server: <Body>(request: LoadRequest, read: (reply: ResponseEnvelope<Body>) => Value) =>
+      server: <Body>(request: RequestContent, read: (reply: ResponseEnvelope<Body>) => Value) =>
         callService<Body>({
           event: 'none',
           ...session,

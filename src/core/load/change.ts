@@ -1,55 +1,119 @@
-import { callService } from '@/core/request/service';
+import { notify } from '@/core/notice';
+import { callService, type RequestContent } from '@/core/request/service';
 import type { FailureCallback, FetchErrorHandler, ResponseEnvelope } from '@/core/request/types';
 import { mapSession } from '@/core/session';
 import { store } from '@/core/store';
-import { whileSameAsker } from './asker';
-import { type LoadRequest, NETWORK_FAILED, renewAll, type Subject } from './Loader';
+import { currentAsker, isSameAsker } from './asker';
+import { failureText, NETWORK_FAILED, renewAll, type Subject } from './Loader';
 
-export interface Change<Body> extends LoadRequest {
+export interface Change<Body> extends RequestContent {
   /** What it changes, for the other screens that show it. */
   subject?: Subject;
   /** The one that `onDone` tells of the change. */
   loader?: object;
+  /** Of changes with the same one, each waits for the answer to the one before. */
+  target?: string;
+  /** Opens what a refusal asks for, such as the login sheet. Its toast is not used. */
   handler?: FetchErrorHandler | null;
-  /** Whatever the outcome, and before it is told. */
-  onEnd?: () => void;
-  onDone: (reply: ResponseEnvelope<Body>) => void;
-  /** Without a status no reply came: the server may have made the change all the same. */
-  onFailure: FailureCallback;
+  /** Whatever the outcome, and before it is told; with true, `onDone` follows. */
+  onEnd?: (isDone: boolean) => void;
+  /** Not called once another user is signed in, or another country chosen. */
+  onDone?: (reply: ResponseEnvelope<Body>) => void;
+  /**
+   * For what has to be put right, on the same terms. Without a status no reply came: the server may
+   * have made the change all the same.
+   */
+  onFailure?: FailureCallback;
+  /** What the user is told of a failure in place of the server's words; nothing with an empty text. */
+  explain?: (message: string, status?: number) => string;
 }
 
 /**
- * Changes something on the server on behalf of who is signed in. Once somebody else is, or another
- * country is chosen, its outcome is nobody's business any more.
+ * Tells why a change has failed that was made now, on whatever is open by then: a user who has moved
+ * on, or chosen another country, believes that it was made. Nobody else is told.
  */
-export function sendChange<Body>(change: Change<Body>): void {
-  const { subject, loader, onEnd, onDone, onFailure, ...request } = change;
-  const { baseURL, appToken, userState } = mapSession(store.getState());
-  let isOver = false;
-  const finishWith = <Answer extends unknown[]>(callback: (...answer: Answer) => void) => {
-    const apply = whileSameAsker(callback);
-    return (...answer: Answer) => {
-      // What the server has done stays done, even if telling it goes wrong.
-      if (isOver) return;
-      isOver = true;
-      onEnd?.();
-      apply(...answer);
-      if (subject) renewAll(subject, loader);
-    };
+export function failureTeller(): (message?: string) => void {
+  const { userToken } = currentAsker();
+  return (message) => {
+    if (currentAsker().userToken === userToken) notify(failureText(message));
   };
-  const fail = finishWith(onFailure);
-  if (!baseURL) {
-    fail('');
+}
+
+/** By the target of a change that is under way, those that wait for its answer. */
+const lines = new Map<unknown, (() => void)[]>();
+
+function takeTurn(target: unknown, start: () => void): void {
+  const line = lines.get(target);
+  if (line) {
+    line.push(start);
     return;
   }
-  callService<Body>({
-    event: 'none',
-    baseURL,
-    appToken,
-    userToken: userState.token,
-    ...request,
-    onSuccess: finishWith(onDone),
-    onFailure: (message, status, reply) =>
-      fail(status === undefined ? NETWORK_FAILED : message, status, reply),
+  lines.set(target, []);
+  start();
+}
+
+function endTurn(target: unknown): void {
+  const next = lines.get(target)?.shift();
+  if (next) next();
+  else lines.delete(target);
+}
+
+/**
+ * Changes something on the server on behalf of who is signed in. Why that has failed is told here,
+ * once, in the server's words.
+ */
+export function sendChange<Body>(change: Change<Body>): void {
+  const { subject, loader, handler, onEnd, onDone, onFailure, explain, ...rest } = change;
+  // Without one it waits for nothing.
+  const { target = {}, ...request } = rest;
+  const asker = currentAsker();
+  const isOwn = () => isSameAsker(asker, currentAsker());
+  const tell = failureTeller();
+  let isOver = false;
+  let said = '';
+
+  const end = (isDone: boolean, follow: () => void) => {
+    // What the server has done stays done, even if telling it goes wrong.
+    if (isOver) return;
+    isOver = true;
+    try {
+      onEnd?.(isDone && isOwn());
+      if (isOwn()) follow();
+      if (subject) renewAll(subject, loader);
+    } finally {
+      endTurn(target);
+    }
+  };
+  const fail: FailureCallback = (message, status, reply) => {
+    if (isOver) return;
+    const reason = failureText(message || said);
+    const text = explain ? explain(reason, status) : reason;
+    if (text) tell(text);
+    end(false, () => onFailure?.(message, status, reply));
+  };
+
+  takeTurn(target, () => {
+    const { baseURL, appToken, userState } = mapSession(store.getState());
+    // What had to wait may not go out on behalf of another user, or to another country.
+    if (!baseURL || !isOwn()) {
+      fail('');
+      return;
+    }
+    callService<Body>({
+      event: 'none',
+      baseURL,
+      appToken,
+      userToken: userState.token,
+      ...request,
+      handler: {
+        ...handler,
+        showToast: (message) => {
+          said = message;
+        },
+      },
+      onSuccess: (reply) => end(true, () => onDone?.(reply)),
+      onFailure: (message, status, reply) =>
+        fail(status === undefined ? NETWORK_FAILED : message, status, reply),
+    });
   });
 }

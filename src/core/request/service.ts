@@ -84,6 +84,12 @@ export type ServiceCaller = Pick<
   'baseURL' | 'appToken' | 'userToken' | 'handler' | 'signal'
 >;
 
+/** What a request says of itself. */
+export type RequestContent = Pick<
+  ServiceRequest<unknown>,
+  'path' | 'method' | 'fields' | 'event' | 'extra'
+>;
+
 /**
  * A service function. Its callback gets a failure as an empty value; `ask` keeps the two apart, for
  * a screen that must not take one for the other.
@@ -101,6 +107,8 @@ export interface Service<Args extends unknown[], Result extends unknown[]> {
     onResult: (...result: Result) => void,
     onFailure: FailureCallback,
   ) => void;
+  /** For a change, which is sent otherwise. */
+  request: (...args: Args) => RequestContent;
 }
 
 /**
@@ -110,14 +118,17 @@ export interface Service<Args extends unknown[], Result extends unknown[]> {
 export function service<Args extends unknown[], Body, Result extends unknown[]>(
   row: ServiceRow<Args, Body, Result>,
 ): Service<Args, Result> {
+  const request = (...args: Args): RequestContent => ({
+    path: typeof row.path === 'function' ? row.path(...args) : row.path,
+    method: row.method,
+    fields: row.fields?.(...args),
+    event: row.event,
+    extra: typeof row.extra === 'function' ? row.extra(...args) : row.extra,
+  });
   const ask: Service<Args, Result>['ask'] = (caller, args, onResult, onFailure) =>
     callService<Body>({
       ...caller,
-      path: typeof row.path === 'function' ? row.path(...args) : row.path,
-      method: row.method,
-      fields: row.fields?.(...args),
-      event: row.event,
-      extra: typeof row.extra === 'function' ? row.extra(...args) : row.extra,
+      ...request(...args),
       onSuccess: (reply) => onResult(...row.result(reply, ...args)),
       onFailure,
     });
@@ -139,6 +150,6 @@ export function service<Args extends unknown[], Body, Result extends unknown[]>(
         (...reason) => callback?.(...row.failure(...reason)),
       );
     },
-    { ask },
+    { ask, request },
   );
 }

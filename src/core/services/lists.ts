@@ -11,7 +11,7 @@ import {
   PORTFOLIO_HOLDINGS_SELLFIFO_FORM_URL,
   PUSH_TO_WATCHLIST_URL,
 } from '@/core/request/endpoints';
-import { type BaseURL, callService, service } from '@/core/request/service';
+import { type BaseURL, callService, type RequestContent, service } from '@/core/request/service';
 import type { ActiveWatchlistMap, Id, PortfolioEntry, WatchlistEntry } from '@/core/types';
 import { toActiveWatchlist } from './user';
 
@@ -57,30 +57,18 @@ export interface HoldingAddedPayload {
   msg?: string;
 }
 
-/** A failure without a status had no reply: the purchase may have been recorded all the same. */
-export const addStockToPortfolio = service<
-  [
-    portfolioId: Id,
-    stockId: Id,
-    transactionDate: string,
-    quantity: number | string,
-    price: number | string,
-  ],
-  HoldingAddedPayload,
-  [added: HoldingAddedPayload | false, status?: number]
->({
+/** The reply holds a `HoldingAddedPayload`, if anything. */
+export const purchaseChange = (
+  portfolioId: Id,
+  stockId: Id,
+  transactionDate: string,
+  quantity: string,
+  price: string,
+): RequestContent => ({
   path: PORTFOLIO_ADD_HOLDING_URL,
   method: POST_METHOD,
-  fields: (portfolioId, stockId, transactionDate, qty, price) => ({
-    portfolioId,
-    stock_id: stockId,
-    transactionDate,
-    qty,
-    price,
-    notes: '',
-  }),
-  result: ({ body }) => [body],
-  failure: (_message, status) => [false, status],
+  fields: { portfolioId, stock_id: stockId, transactionDate, qty: quantity, price, notes: '' },
+  event: 'fields',
 });
 
 export interface SellFifoFormData {

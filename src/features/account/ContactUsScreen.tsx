@@ -2,12 +2,13 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
 import { APP_VERSION_NAME, ToolbarStates } from '@/core/constants';
 import { type CountryConfigProps, createCountryConfig } from '@/core/country';
-import { Loader, OnceOnly, whileSameAsker } from '@/core/load';
+import { Changes, Loader } from '@/core/load';
 import { mapSession, type SessionProps } from '@/core/session';
 import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { ServerRecord } from '@/core/types';
 import { device, os } from '@/platform/device';
 import { getContactUsForm, setContactUsForm } from '@/ui/host';
+import type { DeviceDetails } from '@/ui/host/contactService';
 import { SheetButton, TextField } from '@/ui/host/sheets/controls';
 import {
   LoadingView,
@@ -33,14 +34,6 @@ interface Props extends SessionProps, CountryConfigProps {
 interface State {
   form: ContactForm;
   isComplete: boolean;
-  isSending: boolean;
-}
-
-interface AsyncDetails {
-  deviceId?: string;
-  deviceName?: string;
-  apiLevel?: number;
-  ipAddress?: string;
 }
 
 /** Questions and opinions for the maker's support. */
@@ -48,11 +41,10 @@ class ContactUsScreen extends SVPureComponent<Props, State> {
   override state: State & WithToolbarState = {
     form: EMPTY,
     isComplete: false,
-    isSending: false,
   };
   private toast: ToastHandle = new SVRBSheet();
-  private readonly once = new OnceOnly();
-  private readonly details: AsyncDetails = {};
+  private readonly changes = new Changes(() => this.forceUpdate());
+  private readonly details: DeviceDetails = {};
 
   private readonly prefill = new Loader<void, ServerRecord>({
     request: ({ service }) => service(getContactUsForm, [], (form) => form),
@@ -63,9 +55,9 @@ class ContactUsScreen extends SVPureComponent<Props, State> {
   override componentDidMount() {
     if (!this.props.userState.isGuestUser) this.prefill.load();
     const { details } = this;
-    const keep = <Name extends keyof AsyncDetails>(
+    const keep = <Name extends keyof DeviceDetails>(
       name: Name,
-      value: Promise<AsyncDetails[Name]>,
+      value: Promise<DeviceDetails[Name]>,
     ) =>
       value.then(
         (known) => {
@@ -100,49 +92,31 @@ class ContactUsScreen extends SVPureComponent<Props, State> {
       this.toast.show(mistake, TOAST_MS);
       return;
     }
-    const { baseURL, appToken, userState } = this.props;
-    if (!baseURL) {
-      this.toast.show('Please try again', TOAST_MS);
-      return;
-    }
-    if (!this.once.take()) return;
-    this.setState({ isSending: true });
-    const { deviceId, deviceName, apiLevel, ipAddress } = this.details;
-    const tell = whileSameAsker((isSent: boolean, message?: string) => {
-      if (isSent) {
+    this.changes.send({
+      ...setContactUsForm.request({
+        Name: form.Name.trim(),
+        Email: form.Email.trim(),
+        phone: form['Contact Number'].trim(),
+        Message: form.Message.trim(),
+        Version: `${os === 'ios' ? 'IOS ' : 'Android '}${APP_VERSION_NAME}`,
+        ...this.details,
+        deviceModel: device.model(),
+        deviceBrand: device.brand(),
+        systemVersion: device.systemVersion(),
+      }),
+      explain: () => 'Please try again',
+      onDone: ({ head }) => {
         this.setState(({ form: typed }) => ({
           form: { ...typed, 'Contact Number': '', Message: '' },
         }));
-      }
-      if (message) this.toast.show(message, TOAST_MS);
-    });
-    setContactUsForm(
-      baseURL,
-      appToken,
-      userState.token,
-      form.Name.trim(),
-      form.Email.trim(),
-      form['Contact Number'].trim(),
-      form.Message.trim(),
-      `${os === 'ios' ? 'IOS ' : 'Android '}${APP_VERSION_NAME}`,
-      (isSent, message) => {
-        this.once.release();
-        this.setState({ isSending: false });
-        tell(isSent, message);
+        this.toast.show(head.statusDescription ?? '', TOAST_MS);
       },
-      deviceId,
-      device.model(),
-      device.brand(),
-      deviceName,
-      device.systemVersion(),
-      apiLevel,
-      ipAddress,
-    );
+    });
   };
 
   override render() {
     const { navigation, countryConfig } = this.props;
-    const { toolbarState, form, isComplete, isSending } = this.state;
+    const { toolbarState, form, isComplete } = this.state;
     const field = (key: keyof ContactForm, label: string = key) => ({
       label,
       value: form[key],
@@ -203,7 +177,7 @@ class ContactUsScreen extends SVPureComponent<Props, State> {
           />
         </SVKeyboardAwareScrollView>
         <Text style={styles().version}>{`Version ${APP_VERSION_NAME}`}</Text>
-        {(isSending || this.prefill.getState().running) && <LoadingView />}
+        {(this.changes.isRunning || this.prefill.getState().running) && <LoadingView />}
         <Toast ref={this.setToast} position="bottom" />
       </View>
     );

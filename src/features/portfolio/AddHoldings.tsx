@@ -16,10 +16,9 @@ import { getCountryConfigValues } from '@/core/utils';
 import { StockSearchModal } from '@/features/stock';
 import { type ScreenHost, StockAddBottomSheet } from '@/ui/host';
 import { useLatest, useSession } from '@/ui/host/session';
-import { type StockAddBottomSheetHandle, tell } from '@/ui/host/sheets/StockAddBottomSheet';
+import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import { TitleForm } from '@/ui/host/sheets/TitleForm';
 import { useTimers } from '@/ui/host/timers';
-import { withoutToast } from './forms/handler';
 import { TradeForm } from './forms/TradeForm';
 import { ADD_HOLDING, type TradeValues } from './forms/tradeForms';
 
@@ -106,7 +105,7 @@ export default function AddHoldings(props: AddHoldingsProps) {
         price: buyPrice,
         notes: 'source:mobileapp',
       },
-      handler: withoutToast(props.baseRef),
+      handler: props.baseRef,
       onDone: ({ body }) => {
         // The sheet takes its own toast along when it closes.
         (latest.current.baseRef ?? sheet.current)?.showToast(body?.msg ?? '');
@@ -114,10 +113,9 @@ export default function AddHoldings(props: AddHoldingsProps) {
         // The user may have begun another one meanwhile.
         if (latestOpening.current === opening) timers.later(close, CLOSE_MS);
       },
-      onFailure: (message, status) => {
+      explain: (reason) => (reason.endsWith(TRY_AGAIN) ? reason : `${reason},${TRY_AGAIN}`),
+      onFailure: (_message, status) => {
         again();
-        const text = message ? `${message},${TRY_AGAIN}` : TRY_AGAIN;
-        tell(text, sheet.current, latest.current.baseRef);
         answer(status === undefined ? 'unanswered' : 'failed');
       },
     });
@@ -135,10 +133,7 @@ export default function AddHoldings(props: AddHoldingsProps) {
         const text = `${portfolioName} created successfully.`;
         timers.later(() => sheet.current?.showToast(text), CLOSE_MS);
       },
-      onFailure: (message) => {
-        again();
-        sheet.current?.showToast(message || TRY_AGAIN);
-      },
+      onFailure: again,
     });
 
   return (

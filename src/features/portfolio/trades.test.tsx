@@ -5,6 +5,7 @@ import { store } from '@/core/store';
 import { doUserLogin, updateFirebaseSettings } from '@/core/store/actions';
 import type { StockCardRow } from '@/core/types';
 import { sendHttp } from '@/platform/http';
+import { Notice } from '@/ui/widgets';
 import { EntrySheet, type EntrySheetHandle } from './holdings/EntrySheet';
 import { SellFifoSheet, type SellFifoSheetHandle } from './holdings/SellFifoSheet';
 
@@ -72,6 +73,7 @@ describe('a sale of the oldest shares', () => {
     await render(
       <Provider store={store}>
         <SellFifoSheet ref={sheet} showToast={showToast} reload={reload} />
+        <Notice position="top" />
       </Provider>,
     );
   });
@@ -138,8 +140,8 @@ describe('a sale of the oldest shares', () => {
     reply = () => ({ status: 1, text: 'The market is closed', ms: 2000 });
     await press('SELL');
     await fireEvent.press(screen.getAllByRole('button', { name: 'Close' })[0]);
-    await pass(3000);
-    expect(showToast).toHaveBeenCalledWith('The market is closed');
+    await pass(2000);
+    expect(screen.getByText('The market is closed')).toBeOnTheScreen();
   });
 
   it('is made of the holding that was chosen last', async () => {
@@ -183,8 +185,8 @@ describe('one purchase', () => {
           onSending={() => {}}
           reload={reload}
           onDone={onDone}
-          showToast={showToast}
         />
+        <Notice position="top" />
       </Provider>,
     ),
   );
@@ -238,6 +240,6 @@ describe('one purchase', () => {
     expect(sendHttp).toHaveBeenCalledTimes(1);
     expect(reload).toHaveBeenCalledTimes(1);
     expect(onDone).not.toHaveBeenCalled();
-    expect(showToast).toHaveBeenCalledWith('Network request failed');
+    expect(screen.getByText('Network request failed')).toBeOnTheScreen();
   });
 });

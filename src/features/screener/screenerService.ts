@@ -1,5 +1,5 @@
 import { POST_METHOD } from '@/core/constants';
-import { type Change, sendChange } from '@/core/load';
+import type { Change } from '@/core/load';
 import { byNameOrLabel, mapHeadersData } from '@/core/mapping';
 import { addressBelow } from '@/core/pageAddress';
 import {
@@ -25,8 +25,8 @@ import type {
   ScreenerResultsPage,
 } from './types';
 
-/** What becomes of a change on the server. */
-type Outcome<Body> = Pick<Change<Body>, 'onEnd' | 'onDone' | 'onFailure'>;
+/** What a change says of itself; what becomes of it is said by who makes it. */
+type ChangeRequest = Omit<Change<unknown>, 'onDone'>;
 
 // Lists
 
@@ -121,22 +121,16 @@ export const getScreenerBookmarkStatus = service<
   failure: () => [undefined],
 });
 
-export const addRemoveScreenerBookmark = (
-  action: 'add' | 'remove',
-  bookmarkId: Id,
-  outcome: Outcome<unknown>,
-) =>
-  sendChange({
-    path: action === 'add' ? ADD_SCREENER_BOOKMARK_URL : DELETE_SCREENER_BOOKMARK_URL,
-    method: POST_METHOD,
-    fields: { bookmarkId },
-    subject: 'screenerBookmarks',
-    ...outcome,
-  });
+export const bookmarkChange = (action: 'add' | 'remove', bookmarkId: Id): ChangeRequest => ({
+  path: action === 'add' ? ADD_SCREENER_BOOKMARK_URL : DELETE_SCREENER_BOOKMARK_URL,
+  method: POST_METHOD,
+  fields: { bookmarkId },
+  subject: 'screenerBookmarks',
+});
 
 // Alerts
 
-interface AlertBody {
+export interface AlertBody {
   alertHeaders?: TableColumn[];
   alertData?: TableRow;
 }
@@ -184,11 +178,11 @@ export interface AlertRequest {
   groupId: string;
 }
 
-/** The reply holds the alert as it is set now. */
-export function modifyScreenerAlert(alert: AlertRequest, outcome: Outcome<AlertBody>): void {
+/** The reply holds the alert as it is set now, as an `AlertBody`. */
+export function alertChange(alert: AlertRequest): ChangeRequest {
   const { screenerId, frequency, criteria, groupId } = alert;
   const { grouptype, groupname } = getCtypeAndGroupname(groupId);
-  sendChange<AlertBody>({
+  return {
     path: MODIFY_SCREENER_ALERTS_URL,
     method: POST_METHOD,
     fields: {
@@ -199,8 +193,7 @@ export function modifyScreenerAlert(alert: AlertRequest, outcome: Outcome<AlertB
       groupName: groupname,
     },
     subject: 'screenerAlerts',
-    ...outcome,
-  });
+  };
 }
 
 /**
@@ -224,14 +217,12 @@ export function getCtypeAndGroupname(groupUrl: string | null | undefined): {
 
 // A screener of the user's own
 
-export const deleteScreener = (screenId: Id, outcome: Outcome<unknown>) =>
-  sendChange({
-    path: addressBelow(DELETE_CUSTOM_SCREENER, screenId),
-    method: POST_METHOD,
-    // Its alert goes with it.
-    subject: 'screenerAlerts',
-    ...outcome,
-  });
+export const screenerDeletion = (screenId: Id): ChangeRequest => ({
+  path: addressBelow(DELETE_CUSTOM_SCREENER, screenId),
+  method: POST_METHOD,
+  // Its alert goes with it.
+  subject: 'screenerAlerts',
+});
 
 // Results
 

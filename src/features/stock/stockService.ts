@@ -1,13 +1,7 @@
 import { GET_METHOD, POST_METHOD } from '@/core/constants';
 import { mapHeadersData } from '@/core/mapping';
 import { addressBelow } from '@/core/pageAddress';
-import type {
-  ExtraOptions,
-  FailureCallback,
-  FetchErrorHandler,
-  ResponseEnvelope,
-  Token,
-} from '@/core/request';
+import type { ExtraOptions, FailureCallback, FetchErrorHandler, Token } from '@/core/request';
 import {
   BROKER_NEWSFEED_URL,
   CANDLESTICK_DESCRIPTION_URL,
@@ -32,7 +26,7 @@ import {
   STOCK_SHAREHOLDING_URL,
   STOCK_TECHNICAL_ANALYSIS_V2_URL,
 } from '@/core/request/endpoints';
-import { type BaseURL, callService, service } from '@/core/request/service';
+import { type BaseURL, callService, type RequestContent, service } from '@/core/request/service';
 import type { PagingStamp } from '@/core/services/market';
 import type { Id, ServerRecord, StockSearchResult, TableColumn, TableRow } from '@/core/types';
 import {
@@ -204,39 +198,20 @@ export function getMetricsParamData(
   });
 }
 
-type Head = Partial<ResponseEnvelope['head']>;
+export const noteChange = (stock_id: Id, add_notes: string): RequestContent => ({
+  path: STOCK_ADD_EDIT_NOTES,
+  method: POST_METHOD,
+  fields: { field: 'note', stock_id, data: { add_notes } },
+  event: 'fields',
+  extra: OF_STOCK,
+});
 
-export function updateNotes(
-  {
-    baseURL,
-    appToken,
-    token,
-    body,
-  }: { baseURL: BaseURL; appToken: Token; token: Token; body: ServerRecord },
-  onDone: (head: Head) => void,
-  onFailure: (head: Head) => void,
-): void {
-  callService({
-    baseURL,
-    appToken,
-    userToken: token,
-    path: STOCK_ADD_EDIT_NOTES,
-    method: POST_METHOD,
-    fields: body,
-    extra: OF_STOCK,
-    onSuccess: ({ head }) => onDone(head),
-    onFailure: (message) => onFailure({ statusDescription: message || 'failed' }),
-  });
-}
-
-/** After a failure the head holds the message alone. */
-export const updateParamMetrics = service<[body: ServerRecord], unknown, [head: Head]>({
+export const metricsChange = (list: ServerRecord): RequestContent => ({
   path: STOCK_ADD_EDIT_PARAMETER,
   method: POST_METHOD,
-  fields: (body) => body,
+  fields: list,
+  event: 'fields',
   extra: OF_STOCK,
-  result: ({ head }) => [{ ...head }],
-  failure: (statusDescription) => [{ statusDescription }],
 });
 
 // News and reports

@@ -1,6 +1,6 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useImperativeHandle, useRef } from 'react';
 import { POST_METHOD, RECENT_STOCK_SEARCH } from '@/core/constants';
-import { OnceOnly, sendChange } from '@/core/load';
+import { useChange } from '@/core/load';
 import { PUSH_TO_WATCHLIST_URL } from '@/core/request/endpoints';
 import { getObjectListFromAsync } from '@/core/storage';
 import type { CountryScreenConfig, Id, StockSearchResult } from '@/core/types';
@@ -19,7 +19,6 @@ interface AddStockSheetProps {
   watchlistId: Id | null;
   countryConfig?: CountryScreenConfig;
   onAdded: (stock: StockSearchResult) => void;
-  onFailure: (message: string) => void;
 }
 
 /** For the next search, unless the stock is among the recent ones already. */
@@ -30,29 +29,27 @@ const rememberSearch = (stock: StockSearchResult) =>
 
 /** Finds a stock and puts it into the watchlist. */
 export function AddStockSheet(props: AddStockSheetProps) {
-  const { ref, watchlistId, countryConfig, onAdded, onFailure } = props;
+  const { ref, watchlistId, countryConfig, onAdded } = props;
   const sheet = useRef<StockAddBottomSheetHandle>(null);
-  const once = useRef(new OnceOnly()).current;
-  const [isSending, setSending] = useState(false);
+  const changes = useChange();
 
-  useImperativeHandle(ref, () => ({ open: () => sheet.current?.RBSheet.open() }));
+  useImperativeHandle(ref, () => ({
+    open: () => {
+      changes.reopen();
+      sheet.current?.RBSheet.open();
+    },
+  }));
 
   const add = (stock: StockSearchResult) => {
-    if (!once.take()) return;
-    if (stock.pageType === 'Equity') void rememberSearch(stock);
-    setSending(true);
-    sendChange({
+    const isSent = changes.send({
       path: PUSH_TO_WATCHLIST_URL,
       method: POST_METHOD,
       fields: { stock_id: stock.stock_id || stock.pk || '', watchlistId: watchlistId ?? '' },
-      onEnd: () => {
-        once.release();
-        setSending(false);
-        sheet.current?.closeDialog();
-      },
+      isLast: true,
+      onEnd: () => sheet.current?.closeDialog(),
       onDone: () => onAdded(stock),
-      onFailure: (message) => onFailure(message || 'Please try again'),
     });
+    if (isSent && stock.pageType === 'Equity') void rememberSearch(stock);
   };
 
   return (
@@ -64,7 +61,7 @@ export function AddStockSheet(props: AddStockSheetProps) {
       modalMainView={{ height: '90%' }}
     >
       <StockSearchModal leastLength={2} countryConfig={countryConfig} onStockPress={add} />
-      {isSending && <LoadingView />}
+      {changes.isRunning && <LoadingView />}
     </StockAddBottomSheet>
   );
 }

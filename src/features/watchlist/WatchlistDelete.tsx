@@ -11,12 +11,14 @@ interface WatchlistDeleteProps {
   watchlistId: Id | null;
   closeBottomSheet: () => void;
   onWatchlistDeleteSuccess: () => void;
-  onWatchlistDeleteFailed: (message: string) => void;
 }
 
 /** The question before a watchlist goes, and its deletion. */
-export default function WatchlistDelete(props: WatchlistDeleteProps) {
-  const { watchlistId, closeBottomSheet, onWatchlistDeleteSuccess } = props;
+export default function WatchlistDelete({
+  watchlistId,
+  closeBottomSheet,
+  onWatchlistDeleteSuccess,
+}: WatchlistDeleteProps) {
   const { baseURL, appToken, userState } = useSession();
   const dispatch = useDispatch<AppDispatch>();
   /** Other screens follow these copies; a deletion without a reply may have been made. */
@@ -45,10 +47,7 @@ export default function WatchlistDelete(props: WatchlistDeleteProps) {
         reloadLists();
         onWatchlistDeleteSuccess();
       }}
-      onFailure={(message) => {
-        reloadLists();
-        props.onWatchlistDeleteFailed(message || 'Please try again');
-      }}
+      onFailure={reloadLists}
     />
   );
 }

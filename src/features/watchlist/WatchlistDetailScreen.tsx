@@ -364,7 +364,6 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
             // It may belong into other lists, too.
             this.stockSheets.current?.showWatchlist(stock);
           }}
-          onFailure={this.showToast}
         />
         <WatchlistSheet
           ref={this.ownSheet}
@@ -373,7 +372,6 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
           getDescription={this.getDescription}
           onRenamed={this.onRenamed}
           onDeleted={this.onDeleted}
-          showToast={this.showToast}
         />
         <StockSheets
           ref={this.stockSheets}

@@ -1,13 +1,14 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Image, type ImageSourcePropType, Pressable, StyleSheet, Text, View } from 'react-native';
 import { POST_METHOD } from '@/core/constants';
-import { OnceOnly, sendChange } from '@/core/load';
+import { useChange } from '@/core/load';
+import { notify } from '@/core/notice';
 import { WATCHLIST_EDIT_URL } from '@/core/request/endpoints';
 import { globalStyles, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Id } from '@/core/types';
 import { StockAddBottomSheet } from '@/ui/host';
 import { SheetButton, TextField } from '@/ui/host/sheets/controls';
-import { type StockAddBottomSheetHandle, tell } from '@/ui/host/sheets/StockAddBottomSheet';
+import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import { LoadingView } from '@/ui/widgets';
 import WatchlistDelete from './WatchlistDelete';
 import { findTitleFault } from './watchlistData';
@@ -24,7 +25,6 @@ interface WatchlistSheetProps {
   getDescription: () => string | undefined;
   onRenamed: () => void;
   onDeleted: () => void;
-  showToast: (text: string) => void;
 }
 
 type Mode = '' | 'Change Title' | 'Delete';
@@ -51,7 +51,6 @@ export function WatchlistSheet(props: WatchlistSheetProps) {
 
   const close = () => sheet.current?.closeDialog();
   const showMenu = () => setMode('');
-  const onFailure = (message: string) => tell(message, sheet.current, props);
 
   const drawContent = () => {
     if (mode === 'Delete') {
@@ -60,7 +59,6 @@ export function WatchlistSheet(props: WatchlistSheetProps) {
           watchlistId={watchlistId}
           closeBottomSheet={showMenu}
           onWatchlistDeleteSuccess={onDeleted}
-          onWatchlistDeleteFailed={onFailure}
         />
       );
     }
@@ -76,7 +74,6 @@ export function WatchlistSheet(props: WatchlistSheetProps) {
             close();
             props.onRenamed();
           }}
-          onFailure={onFailure}
         />
       );
     }
@@ -137,23 +134,19 @@ interface TitleEditorProps extends Pick<WatchlistSheetProps, 'watchlistId' | 'ge
   isReady: boolean;
   onChange: (title: string) => void;
   onDone: () => void;
-  onFailure: (message: string) => void;
 }
 
 function TitleEditor(props: TitleEditorProps) {
   const { watchlistId, getDescription, title, fault, isReady } = props;
-  const [isSending, setSending] = useState(false);
-  const once = useRef(new OnceOnly()).current;
+  const changes = useChange();
 
   const renameWatchlist = () => {
     const watchlistDesc = getDescription();
     if (watchlistDesc === undefined) {
-      props.onFailure('Please try again');
+      notify('Please try again');
       return;
     }
-    if (!once.take()) return;
-    setSending(true);
-    sendChange({
+    changes.send({
       path: WATCHLIST_EDIT_URL,
       method: POST_METHOD,
       fields: {
@@ -161,12 +154,8 @@ function TitleEditor(props: TitleEditorProps) {
         watchlistId: watchlistId ?? '',
         watchlistDesc,
       },
+      isLast: true,
       onDone: props.onDone,
-      onFailure: (message) => {
-        once.release();
-        setSending(false);
-        props.onFailure(message || 'Please try again');
-      },
     });
   };
 
@@ -186,7 +175,7 @@ function TitleEditor(props: TitleEditorProps) {
         onPress={renameWatchlist}
         style={styles().button}
       />
-      {isSending && <LoadingView />}
+      {changes.isRunning && <LoadingView />}
     </View>
   );
 }

@@ -9,7 +9,7 @@ import { getActiveWatchlist } from '@/core/store/loaders';
 import { hp, icons, themed, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
 import { type HostedTabProps, StockAddBottomSheet, type ToastHandle } from '@/ui/host';
-import { type StockAddBottomSheetHandle, tell } from '@/ui/host/sheets/StockAddBottomSheet';
+import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import { TitleForm } from '@/ui/host/sheets/TitleForm';
 import { Timers } from '@/ui/host/timers';
 import {
@@ -108,8 +108,7 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
         this.showToast('Watchlist created');
         this.watchlists.retry();
       },
-      onFailure: (message, status) => {
-        this.showToast(message || 'Please try again');
+      onFailure: (_message, status) => {
         // It may have come into being all the same.
         if (status === undefined) this.watchlists.retry();
       },
@@ -175,9 +174,6 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
             watchlistId={chosen?.watchlistId ?? null}
             closeBottomSheet={this.handleHideDeletePopup}
             onWatchlistDeleteSuccess={() => this.handleWatchlistDeleteSuccess(chosen)}
-            onWatchlistDeleteFailed={(message) =>
-              tell(message, this.deleteSheet.current, { showToast: this.showToast })
-            }
           />
         </StockAddBottomSheet>
       </>

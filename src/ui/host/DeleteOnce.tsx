@@ -35,7 +35,7 @@ export function DeleteOnce(props: DeleteOnceProps) {
       onFailure: (...reason) => {
         if (canRetry) once.release();
         setSending(false);
-        change.onFailure(...reason);
+        change.onFailure?.(...reason);
       },
     });
   };

@@ -118,11 +118,7 @@ export function RatingModal({ ref, onBackPress }: RatingModalProps) {
       baseURL,
       appToken,
       token,
-      fullName,
-      email,
-      null,
-      feedbacktext,
-      APP_VERSION_NAME,
+      { Name: fullName, Email: email, Message: feedbacktext, Version: APP_VERSION_NAME },
       (isSent, message) => {
         if (!isSent) {
           endWithFailure(message);

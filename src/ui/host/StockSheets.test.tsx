@@ -381,24 +381,49 @@ describe('alerts', () => {
     expect(shown.map(isOn)).toEqual([false, true, false, true, true]);
   });
 
-  test('a change answered under another stock does not outlast what the server says', async () => {
-    answers['stock/alert/active/'] = [{ body: {} }];
-    await open((handle) => handle.showAlerts(STOCK));
+  /** Keeps the next request on its way until the returned function is called. */
+  const holdNext = () => {
     const sendNow = jest.mocked(sendHttp).getMockImplementation() as typeof sendHttp;
-    let answerTap = () => {};
+    let letGo = () => {};
     jest.mocked(sendHttp).mockImplementationOnce(async (...request) => {
       await new Promise<void>((done) => {
-        answerTap = done;
+        letGo = done;
       });
       return sendNow(...request);
     });
-    await press('SMA Crossover SMA 100');
+    return () => letGo();
+  };
+
+  test('taps on one row reach the server in their order, and show at once', async () => {
+    answers['stock/alert/active/'] = [{ body: {} }];
+    await open((handle) => handle.showAlerts(STOCK));
+    sent = [];
+    const answerTap = holdNext();
+    await press(DAY_5);
+    await press(DAY_10);
+    await press(DAY_10);
+    expect([DAY_5, DAY_10].map(isOn)).toEqual([false, false]);
+    answerTap();
+    await pass(0);
+    expect(sent.map(({ path, body }) => [path, body.threshold])).toEqual([
+      ['stock/alert/add/', '5'],
+      ['stock/alert/add/', '10'],
+      ['stock/alert/delete/', '10'],
+    ]);
+  });
+
+  test('a change answered under another stock does not outlast what the server says', async () => {
+    answers['stock/alert/active/'] = [{ body: {} }];
+    await open((handle) => handle.showAlerts(STOCK));
+    const answerTap = holdNext();
+    // Not one whose change another test has left unanswered: it would wait for that.
+    await press('SMA Crossover SMA 200');
     await open((handle) => handle.showAlerts({ stock_id: 8 }));
     answerTap();
     await pass(0);
     // Removed elsewhere meanwhile.
     await open((handle) => handle.showAlerts(STOCK));
-    expect(isOn('SMA Crossover SMA 100')).toBe(false);
+    expect(isOn('SMA Crossover SMA 200')).toBe(false);
   });
 
   test('alerts that could not be loaded are not shown as off', async () => {

@@ -212,7 +212,6 @@ class StockSheetsView
           createNew={() => this.createPortfolio.current?.open()}
           addedTo={this.onAddedToPortfolio}
           onUnanswered={this.props.onPurchase}
-          showToast={this.say}
         />
         <CreatePortfolioModal
           ref={this.createPortfolio}

@@ -25,6 +25,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { hp, newColors, themed, wp } from '@/core/theme';
 import { ModalLayer } from '@/platform/modalLayer';
 import type { SheetHandle } from './SVRBSheet';
+import { Notice } from './Toast';
 import { useKeyboardHeight } from './useKeyboardHeight';
 
 /** Points, or a share of the screen such as "55%". */
@@ -224,6 +225,7 @@ export function Overlay(props: PlacedOverlayProps) {
             {...(dragArea > 0 ? pan.panHandlers : undefined)}
           >
             {props.children}
+            {phase === 'open' && <Notice position="center" />}
           </Animated.View>
         </View>
       </View>

@@ -8,6 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { addNoticePlace } from '@/core/notice';
 import { globalStyles, wp } from '@/core/theme';
 import type { ToastHandle } from './SVRBSheet';
 
@@ -72,6 +73,13 @@ export function Toast({ ref, position = 'bottom', offset, style, textStyle }: To
       </Animated.View>
     </View>
   );
+}
+
+/** Shows what the user is told wherever he is, as long as nothing else lies above it. */
+export function Notice({ position }: Pick<ToastProps, 'position'>) {
+  const toast = useRef<ToastHandle>(null);
+  useEffect(() => addNoticePlace((text, ms) => toast.current?.show(text, ms)), []);
+  return <Toast ref={toast} position={position} />;
 }
 
 const styles = StyleSheet.create({

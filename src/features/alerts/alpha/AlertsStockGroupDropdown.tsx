@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { Image, StyleSheet, Text } from 'react-native';
 import { POST_METHOD } from '@/core/constants';
-import { Loader, useLoader, useLoadState } from '@/core/load';
+import { applyChange, type Changes, Loader, useLoader, useLoadState } from '@/core/load';
 import {
   GET_ALPHAALERTS_STOCK_GROUPS_URL,
   SAVE_ALPHAALERTS_STOCK_GROUPS_URL,
@@ -12,7 +12,6 @@ import { ScreenerStockGroupAndFilter, type StockGroupCatalog } from '@/features/
 import { Tappable } from '@/platform/tappable';
 import { BlinkingCircle } from '@/ui/widgets';
 import type { AlphaAlertsProps } from '../types';
-import { applyChange, type Changes } from '../useChange';
 import type { AlphaAlertSettings } from './alphaAlerts';
 import { getSelectedOptions, keyOf, readSavedGroups, toStockGroupList } from './universes';
 
@@ -101,6 +100,7 @@ export function AlertsStockGroupDropdown(props: AlertsStockGroupDropdownProps) {
       path: SAVE_ALPHAALERTS_STOCK_GROUPS_URL,
       method: POST_METHOD,
       event: 'url',
+      handler: baseRef,
       fields: { stock_group_list: toStockGroupList(chosen.filter(keyOf)) },
       onDone: ({ head, body }) => {
         if (head.statusDescription) showToast(head.statusDescription);

@@ -4,6 +4,7 @@ import { store } from '@/core/store';
 import { doGuestLogin, doUserLogin } from '@/core/store/actions';
 import { asked, pass, replies, serve } from '@/core/testServer';
 import { useSession } from '@/ui/host/session';
+import { Notice } from '@/ui/widgets';
 import { AlphaAlertsScreen } from './AlphaAlertsScreen';
 
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
@@ -71,6 +72,7 @@ const open = async () => {
   await render(
     <Provider store={store}>
       <Tab />
+      <Notice position="top" />
     </Provider>,
   );
   await pass();

@@ -1,12 +1,11 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GET_METHOD, POST_METHOD } from '@/core/constants';
-import { Loader, useLoader } from '@/core/load';
+import { applyChange, type Changes, Loader, useChange, useLoader } from '@/core/load';
 import { MANAGE_ALPHA_ALERTS_URL } from '@/core/request/endpoints';
 import type { Id } from '@/core/types';
 import { LoadingView, LoadScroll } from '@/ui/widgets';
 import type { AlphaAlertsProps } from '../types';
-import { applyChange, useChange } from '../useChange';
 import { AlertCategoryCard } from './AlertCategoryCard';
 import { AlertsStockGroupDropdown, useStockGroups } from './AlertsStockGroupDropdown';
 import {
@@ -39,8 +38,7 @@ interface AlphaAlertChange {
 /** Which of the server's alerts the user gets, how often, and about which stocks. */
 export function ManageAlphaAlerts(props: ManageAlphaAlertsProps) {
   const { isActive, header, baseRef, toolbarStateHandler, showToast } = props;
-  const host = () => ({ ...baseRef, showToast });
-  const changes = useChange(host);
+  const changes = useChange();
   const [open, setOpen] = useState<Record<string, boolean>>({});
   const loader = useLoader(
     () =>
@@ -50,7 +48,7 @@ export function ManageAlphaAlerts(props: ManageAlphaAlertsProps) {
             { path: MANAGE_ALPHA_ALERTS_URL, method: GET_METHOD },
             ({ body }) => body ?? {},
           ),
-        host,
+        host: () => ({ ...baseRef, showToast }),
       }),
   );
   useEffect(() => {
@@ -79,7 +77,7 @@ export function ManageAlphaAlerts(props: ManageAlphaAlertsProps) {
 interface SettingsProps extends ManageAlphaAlertsProps {
   settings: AlphaAlertSettings;
   loader: Loader<void, AlphaAlertSettings>;
-  changes: ReturnType<typeof useChange>;
+  changes: Changes;
   /** The categories that are open, by their headings. */
   open: Record<string, boolean>;
   onOpen: (heading: string) => void;
@@ -98,6 +96,7 @@ function AlphaAlerts(props: SettingsProps) {
     changes.send({
       path: MANAGE_ALPHA_ALERTS_URL,
       method: POST_METHOD,
+      handler: baseRef,
       fields: {
         ...change,
         // The server keeps the universes with every change.

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useEffect } from 'react';
 import { Provider } from 'react-redux';
+import { addNoticePlace } from '@/core/notice';
 import { store } from '@/core/store';
 import { doGuestLogin, doUserLogin } from '@/core/store/actions';
 import { asked, pass, replies, serve } from '@/core/testServer';
@@ -15,11 +16,12 @@ const CLEAR_BOTH = 'set-email-alerts/clear/ca_alert_both/';
 
 const showToast = jest.fn();
 const showLogin = jest.fn();
-const hostToast = jest.fn();
+const tellFailure = jest.fn();
+addNoticePlace(tellFailure);
 
 function Settings() {
   const { loader, settings, setClearAlerts } = useEmailAlerts({
-    host: () => ({ showToast: hostToast }),
+    host: () => null,
     showToast,
     showLogin,
   });
@@ -96,7 +98,7 @@ test.each([
   await fireEvent.press(daily());
   await pass();
   expect(daily()).not.toBeChecked();
-  expect(hostToast.mock.calls).toEqual(told ? [[told]] : []);
+  expect(tellFailure.mock.calls.map(([text]) => text)).toEqual(told ? [told] : []);
   expect(showToast).not.toHaveBeenCalled();
   await fireEvent.press(daily());
   await pass();

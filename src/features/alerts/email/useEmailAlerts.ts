@@ -1,5 +1,5 @@
 import { POST_METHOD } from '@/core/constants';
-import { Loader, useLoader, useLoadState } from '@/core/load';
+import { applyChange, Loader, useChange, useLoader, useLoadState } from '@/core/load';
 import {
   CLEAR_EMAIL_ALERTS_URL,
   EMAIL_ALERTS_URL,
@@ -7,7 +7,6 @@ import {
 } from '@/core/request/endpoints';
 import type { FetchErrorHandler } from '@/core/request/types';
 import { useSession } from '@/ui/host/session';
-import { applyChange, useChange } from '../useChange';
 
 /** One day's spreadsheet. */
 export interface DailyFileLink {
@@ -46,7 +45,7 @@ const NOTHING_KNOWN: EmailAlertStatus = {};
  */
 export function useEmailAlerts({ host, showToast, showLogin }: Options) {
   const { isGuestUser } = useSession().userState;
-  const { isRunning, send } = useChange(host);
+  const changes = useChange();
   const loader = useLoader(() => {
     const made: Loader<void, EmailAlertStatus> = new Loader<void, EmailAlertStatus>({
       request: ({ server }) =>
@@ -64,11 +63,12 @@ export function useEmailAlerts({ host, showToast, showLogin }: Options) {
       showLogin?.();
       return;
     }
-    send<EmailAlertStatus | undefined>({
+    changes.send<EmailAlertStatus | undefined>({
       path: `${action === 'set' ? SET_EMAIL_ALERTS_URL : CLEAR_EMAIL_ALERTS_URL}${key}/`,
       method: POST_METHOD,
       subject: 'emailAlerts',
       loader,
+      handler: host(),
       onDone: ({ head, body }) => {
         const alertStatus = body?.alertStatus ?? {};
         if (Object.keys(alertStatus).length === 0) return;
@@ -80,5 +80,5 @@ export function useEmailAlerts({ host, showToast, showLogin }: Options) {
 
   /** No settings before the first answer. */
   const settings = useLoadState(loader).value;
-  return { loader, settings, isChanging: isRunning, setClearAlerts };
+  return { loader, settings, isChanging: changes.isRunning, setClearAlerts };
 }

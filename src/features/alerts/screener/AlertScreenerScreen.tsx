@@ -1,7 +1,7 @@
 import { useImperativeHandle, useRef, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { LOGIN_SIGNUP, POST_METHOD } from '@/core/constants';
-import { ListLoader, useLoader } from '@/core/load';
+import { applyChange, ListLoader, useLoader } from '@/core/load';
 import { mapHeadersData } from '@/core/mapping';
 import { USER_ACTIVE_ALERTS_URL } from '@/core/request/endpoints';
 import { service } from '@/core/request/service';
@@ -17,7 +17,6 @@ import { Tappable } from '@/platform/tappable';
 import { ImageButton, LoadList } from '@/ui/widgets';
 import { Divider } from '../Divider';
 import type { AlertsTabProps } from '../types';
-import { applyChange } from '../useChange';
 
 interface ActiveAlert extends ScreenerAlertRecord {
   screenTitle?: string;

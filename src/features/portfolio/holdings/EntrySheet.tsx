@@ -34,7 +34,6 @@ interface EntrySheetProps {
   /** The entries are others now, or may be: a change without a reply may have been made. */
   reload: () => void;
   onDone: (action: EntryAction, message: string) => void;
-  showToast: (text: string) => void;
 }
 
 const SHEETS = {
@@ -43,14 +42,12 @@ const SHEETS = {
   sell: { title: 'Sell holdings', height: '80%' },
 } as const;
 
-const TRY_AGAIN = 'Please try again';
-
 const asText = (value: unknown): string =>
   value === null || value === undefined ? '' : String(value);
 
 /** Corrects, sells or deletes one purchase. */
 export function EntrySheet(props: EntrySheetProps) {
-  const { ref, portfolios, onSending, reload, onDone, showToast } = props;
+  const { ref, portfolios, onSending, reload, onDone } = props;
   const sheet = useRef<StockAddBottomSheetHandle>(null);
   const [opened, setOpened] = useState<{ action: EntryAction; entry: StockCardRow; at: number }>();
   const latestOpened = useLatest(opened);
@@ -72,9 +69,9 @@ export function EntrySheet(props: EntrySheetProps) {
     const { holding_id: holdingId, stock_id, portfolio_id, portfolio_name, open_date } = entry.obj;
     const { openprice, qty } = entry.obj;
 
-    const fail = (message: string, status?: number) => {
+    /** Without a reply it may have been booked. */
+    const onFailure = (_message: string, status?: number) => {
       if (status === undefined) reload();
-      showToast(message || TRY_AGAIN);
     };
 
     if (action === 'delete') {
@@ -95,7 +92,7 @@ export function EntrySheet(props: EntrySheetProps) {
           }}
           onFailure={(message, status) => {
             close();
-            fail(message, status);
+            onFailure(message, status);
           }}
         />
       );
@@ -120,7 +117,7 @@ export function EntrySheet(props: EntrySheetProps) {
           reload();
           onDone(action, head.statusDescription ?? '');
         },
-        onFailure: fail,
+        onFailure,
       });
     };
 

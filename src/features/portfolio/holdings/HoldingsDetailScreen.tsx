@@ -232,7 +232,6 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
             onSending={this.setSending}
             reload={this.getHoldingDetails}
             onDone={this.onEntryChanged}
-            showToast={this.showToast}
           />
           <SellFifoSheet
             ref={this.sellSheet}

@@ -10,10 +10,9 @@ import { trades } from '@/core/trades';
 import type { Id, StockCardValues } from '@/core/types';
 import { type ScreenHost, StockAddBottomSheet } from '@/ui/host';
 import { useLatest, useSession } from '@/ui/host/session';
-import { type StockAddBottomSheetHandle, tell } from '@/ui/host/sheets/StockAddBottomSheet';
+import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import { useTimers } from '@/ui/host/timers';
 import { LoadingView } from '@/ui/widgets';
-import { withoutToast } from '../forms/handler';
 import { TradeForm } from '../forms/TradeForm';
 import { type PortfolioChoice, SELL_OLDEST_FIRST, type TradeValues } from '../forms/tradeForms';
 
@@ -48,7 +47,6 @@ interface Opened {
 }
 
 const NOTE = 'source:mobile app';
-const TRY_AGAIN = 'Please try again';
 
 const twoDigits = (date: Date): string =>
   dateStringFromObj(date).replace(/-(\d)$/, (_, day) => `-0${day}`);
@@ -122,7 +120,7 @@ export function SellFifoSheet(props: SellFifoSheetProps) {
         closeDate: isPicked && !closesAtOnce ? twoDigits(day) : dateStringFromObj(day),
         notes: NOTE,
       },
-      handler: withoutToast(baseRef),
+      handler: baseRef,
       onEnd: () => latest.current.onSending?.(false),
       onDone: () => {
         // The user may have begun another one meanwhile.
@@ -131,15 +129,9 @@ export function SellFifoSheet(props: SellFifoSheetProps) {
         const text = `Successfully sold ${quantity} @ ${sellPrice} using FIFO approach from this account.`;
         timers.later(() => latest.current.showToast(text), closesAtOnce ? 300 : 100);
       },
-      onFailure: (message, status) => {
+      onFailure: (_message, status) => {
         if (status === undefined) latest.current.reload();
-        if (closesAtOnce) {
-          latest.current.showToast(message || TRY_AGAIN);
-          return;
-        }
-        again();
-        const screen = latest.current.baseRef ?? latest.current;
-        timers.later(() => tell(message || TRY_AGAIN, sheet.current, screen), 300);
+        if (!closesAtOnce) again();
       },
     });
   };

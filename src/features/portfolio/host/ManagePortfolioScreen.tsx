@@ -2,7 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Image, type ImageSourcePropType, StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { LOGIN_SIGNUP, POST_METHOD } from '@/core/constants';
-import { failureText, Loader, OnceOnly, sendChange, useLoader } from '@/core/load';
+import { Loader, OnceOnly, sendChange, useLoader } from '@/core/load';
 import {
   DELETE_PORTFOLIO_URL,
   EDIT_PORTFOLIO_URL,
@@ -26,7 +26,6 @@ import type { CreatePortfolioModalHandle } from '@/ui/host/sheets/CreatePortfoli
 import { SheetButton, TextField } from '@/ui/host/sheets/controls';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import { EmptyView, LoadScroll, SVCheckbox, Toast, type ToastHandle } from '@/ui/widgets';
-import { withoutToast } from '../forms/handler';
 
 interface Props extends Omit<HostedTabProps, 'ref'> {
   ref?: Ref<object>;
@@ -99,7 +98,6 @@ export function ManagePortfolioScreen(props: Props) {
   const close = () => {
     if (latestOpening.current === opening) sheet.current?.closeDialog();
   };
-  const handler = withoutToast(props.baseRef);
   const tell = (text: string) => toast.current?.show(text, TOAST_MS);
 
   const onDone = ({ head }: { head: { statusDescription?: string } }) => {
@@ -107,9 +105,8 @@ export function ManagePortfolioScreen(props: Props) {
     tell(head.statusDescription ?? '');
     loader.refresh();
   };
-  const onFailure: FailureCallback = (message, status) => {
+  const onFailure: FailureCallback = (_message, status) => {
     close();
-    tell(failureText(message));
     // Without a reply the change may have been made.
     if (status === undefined) loader.refresh();
   };
@@ -152,7 +149,7 @@ export function ManagePortfolioScreen(props: Props) {
             question={DELETE_QUESTION}
             path={DELETE_PORTFOLIO_URL}
             fields={toFields(editing.portfolio)}
-            handler={handler}
+            handler={props.baseRef}
             onCancel={close}
             onDone={onDone}
             onFailure={onFailure}
@@ -163,7 +160,7 @@ export function ManagePortfolioScreen(props: Props) {
             key={opening}
             portfolio={editing.portfolio}
             adjustText={countryConfig?.PORTFOLIO_MODAL_TEXT}
-            handler={handler}
+            handler={props.baseRef}
             onDone={onDone}
             onFailure={onFailure}
             onMistake={(text) => sheet.current?.showToast(text, TOAST_MS)}

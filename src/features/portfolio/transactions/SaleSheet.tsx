@@ -7,9 +7,8 @@ import { trades } from '@/core/trades';
 import type { PortfolioEntry, StockCardRow } from '@/core/types';
 import { DeleteOnce, type ScreenHost, StockAddBottomSheet } from '@/ui/host';
 import { useLatest } from '@/ui/host/session';
-import { type StockAddBottomSheetHandle, tell } from '@/ui/host/sheets/StockAddBottomSheet';
+import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import { useTimers } from '@/ui/host/timers';
-import { withoutToast } from '../forms/handler';
 import { TradeForm } from '../forms/TradeForm';
 import { EDIT_SALE, type TradeValues } from '../forms/tradeForms';
 import { type CorrectedSale, portfolioOf } from './salesData';
@@ -32,7 +31,6 @@ interface SaleSheetProps {
 }
 
 const TOAST_MS = 200;
-const TRY_AGAIN = 'Please try again';
 
 const asText = (value: unknown): string =>
   value === null || value === undefined ? '' : String(value);
@@ -71,16 +69,15 @@ export function SaleSheet(props: SaleSheetProps) {
         transactionId: sale.obj.id,
         notes: 'source : mobile App',
       },
-      handler: withoutToast(baseRef),
+      handler: baseRef,
       onDone: ({ body }) => {
         close();
         showToast(body?.msg ?? '');
         props.onCorrected(sale.obj.id, body?.transData ?? {});
       },
-      onFailure: (message, status) => {
+      onFailure: (_message, status) => {
         again();
         if (status === undefined) props.reload();
-        timers.later(() => tell(message || TRY_AGAIN, sheet.current, baseRef ?? props), TOAST_MS);
       },
     });
 
@@ -96,17 +93,16 @@ export function SaleSheet(props: SaleSheetProps) {
           deletingWhat="transaction "
           path={DELETE_TRANSACTIONS_URL}
           fields={{ transactionId: id }}
-          handler={withoutToast(baseRef)}
+          handler={baseRef}
           onCancel={close}
           onDone={() => {
             close();
             timers.later(() => showToast('transaction has deleted.'), TOAST_MS);
             props.onUndone(id);
           }}
-          onFailure={(message, status) => {
+          onFailure={(_message, status) => {
             close();
             if (status === undefined) props.reload();
-            showToast(message || TRY_AGAIN);
           }}
         />
       );

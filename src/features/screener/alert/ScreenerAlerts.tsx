@@ -1,9 +1,10 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { failureText, type LoadFailure, OnceOnly } from '@/core/load';
+import { type LoadFailure, useChange } from '@/core/load';
 import { hp, newColors, themed, wp } from '@/core/theme';
 import { useLatest } from '@/ui/host/session';
 import { SheetButton } from '@/ui/host/sheets/controls';
+import { useTimers } from '@/ui/host/timers';
 import {
   ModalBox,
   RetryLine,
@@ -12,7 +13,7 @@ import {
   SVScrollView,
   type ToastHandle,
 } from '@/ui/widgets';
-import { DISABLE, modifyScreenerAlert, toAlert } from '../screenerService';
+import { type AlertBody, alertChange, DISABLE, toAlert } from '../screenerService';
 import type { ScreenerAlertRecord } from '../types';
 import { type AlertChoice, type AlertOffer, makeAlertForm } from './alertChoice';
 import { SelectField } from './SelectField';
@@ -52,11 +53,18 @@ export function ScreenerAlerts(props: ScreenerAlertsProps) {
   const { ref, name = '', alertData = NO_ALERT, onChange, coverScreen, failure } = props;
   const box = useRef<SheetHandle>(null);
   const toast = useRef<ToastHandle>(null);
-  const once = useRef(new OnceOnly()).current;
-  const [isSending, setSending] = useState(false);
+  const changes = useChange();
+  const timers = useTimers();
   const latestOnChange = useLatest(onChange);
   useImperativeHandle(ref, () => ({
-    RBSheet: { open: () => box.current?.open(), close: () => box.current?.close() },
+    RBSheet: {
+      open: () => {
+        timers.clear();
+        changes.reopen();
+        box.current?.open();
+      },
+      close: () => box.current?.close(),
+    },
   }));
 
   const { screenId } = alertData;
@@ -73,30 +81,25 @@ export function ScreenerAlerts(props: ScreenerAlertsProps) {
       toast.current?.show('Please select all inputs', TOAST_MS);
       return;
     }
-    if (!once.take()) return;
-    setSending(true);
-    const tell = (message: string) => toast.current?.show(message, TOAST_MS, closeDialog);
-    modifyScreenerAlert(
-      {
-        screenerId: screenId,
-        frequency: interval.id,
-        criteria: criteria.id,
-        groupId: group.id,
+    const alert = {
+      screenerId: screenId,
+      frequency: interval.id,
+      criteria: criteria.id,
+      groupId: group.id,
+    };
+    timers.clear();
+    changes.send<AlertBody>({
+      ...alertChange(alert),
+      isLast: true,
+      onDone: ({ head, body }) => {
+        const saved = toAlert(body);
+        if (Object.keys(saved).length > 0) latestOnChange.current?.(saved);
+        setPicked({ state: stateOf({ ...alertData, ...saved }), choice: sent });
+        toast.current?.show(head.statusDescription || 'Alert saved', TOAST_MS, closeDialog);
       },
-      {
-        onEnd: () => {
-          once.release();
-          setSending(false);
-        },
-        onDone: ({ head, body }) => {
-          const saved = toAlert(body);
-          if (Object.keys(saved).length > 0) latestOnChange.current?.(saved);
-          setPicked({ state: stateOf({ ...alertData, ...saved }), choice: sent });
-          tell(head.statusDescription || 'Alert saved');
-        },
-        onFailure: (message) => tell(failureText(message)),
-      },
-    );
+      // Long enough to read why.
+      onFailure: () => timers.later(closeDialog, TOAST_MS),
+    });
   };
 
   /** Until the server has removed it, the alert looks as it is. */
@@ -109,7 +112,7 @@ export function ScreenerAlerts(props: ScreenerAlertsProps) {
         title={`Set up alerts for ${name}`}
         titleLines={2}
         onClose={closeDialog}
-        isLoading={isSending || props.isLoading}
+        isLoading={changes.isRunning || props.isLoading}
         toastRef={toast}
         toastPosition="top"
       >

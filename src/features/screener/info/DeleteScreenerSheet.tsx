@@ -1,18 +1,11 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useImperativeHandle, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { failureText, OnceOnly } from '@/core/load';
+import { useChange } from '@/core/load';
 import { hp, wp } from '@/core/theme';
-import {
-  BottomSheet,
-  DeleteConfirmation,
-  LoadingView,
-  type SheetHandle,
-  Toast,
-  type ToastHandle,
-} from '@/ui/widgets';
+import { BottomSheet, DeleteConfirmation, LoadingView, type SheetHandle } from '@/ui/widgets';
 import { MY_SCREENERS_ID } from '../categories';
 import { forgetScreener } from '../lists/openedScreeners';
-import { deleteScreener } from '../screenerService';
+import { screenerDeletion } from '../screenerService';
 import type { BackOpener, ScreenerInfo } from '../types';
 
 interface DeleteScreenerSheetProps {
@@ -26,20 +19,21 @@ interface DeleteScreenerSheetProps {
 /** Asks before a screener goes, and leads to those that remain. */
 export function DeleteScreenerSheet({ ref, info, closeBS, navigation }: DeleteScreenerSheetProps) {
   const sheet = useRef<SheetHandle>(null);
-  const toast = useRef<ToastHandle>(null);
-  const once = useRef(new OnceOnly()).current;
-  const [isDeleting, setDeleting] = useState(false);
-  useImperativeHandle(ref, () => ({ open: () => sheet.current?.open() }));
+  const changes = useChange();
+  useImperativeHandle(ref, () => ({
+    open: () => {
+      changes.reopen();
+      sheet.current?.open();
+    },
+  }));
 
   const confirm = () => {
     const { screenId } = info;
-    if (screenId === undefined || !once.take()) return;
-    setDeleting(true);
-    deleteScreener(screenId, {
-      onEnd: () => {
-        once.release();
-        setDeleting(false);
-      },
+    if (screenId === undefined) return;
+    // After a refusal the sheet stays: one that closed would look as if the screener were gone.
+    changes.send({
+      ...screenerDeletion(screenId),
+      isLast: true,
       onDone: () => {
         sheet.current?.close();
         void forgetScreener(screenId);
@@ -47,8 +41,6 @@ export function DeleteScreenerSheet({ ref, info, closeBS, navigation }: DeleteSc
         // Its results would stay below the list otherwise.
         navigation?.popTo?.('ScreenerList', { id: MY_SCREENERS_ID });
       },
-      // A sheet that closed now would look as if the screener were gone.
-      onFailure: (message) => toast.current?.show(failureText(message)),
     });
   };
 
@@ -61,8 +53,7 @@ export function DeleteScreenerSheet({ ref, info, closeBS, navigation }: DeleteSc
           onCancelPress={() => sheet.current?.close()}
         />
       </View>
-      {isDeleting && <LoadingView />}
-      <Toast ref={toast} />
+      {changes.isRunning && <LoadingView />}
     </BottomSheet>
   );
 }

@@ -3,7 +3,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
 import { setFirebaseAnalyticsEvent } from '@/core/analytics';
 import { countryCurrencyConfig, createCountryConfig } from '@/core/country';
-import { Loader, OnceOnly } from '@/core/load';
+import { Loader, OnceOnly, sendChange } from '@/core/load';
 import { mapSession, type SessionProps } from '@/core/session';
 import type { RootState } from '@/core/store';
 import { setSelectedScreenerView } from '@/core/store/actions';
@@ -32,11 +32,7 @@ import { MY_SCREENERS_ID } from '../categories';
 import { type DataDownloaderParams, SCREENER_DATADOWNLOAD_URL } from '../downloader/options';
 import { ScreenerBottomSheet, type ScreenerBottomSheetHandle } from '../info/ScreenerBottomSheet';
 import { renameScreener } from '../lists/openedScreeners';
-import {
-  addRemoveScreenerBookmark,
-  getScreenerAlerts,
-  getScreenerBookmarkStatus,
-} from '../screenerService';
+import { bookmarkChange, getScreenerAlerts, getScreenerBookmarkStatus } from '../screenerService';
 import type {
   ScreenerAlertSettings,
   ScreenerInfo,
@@ -253,18 +249,18 @@ class ScreenerStockTabScreen extends TabHost<Props, State> {
     if (!bookmarkId || !this.bookmarking.take()) return;
     const { baseRef } = this.state;
     const isAdded = !this.isBookmarked;
-    const tell = (text: string) => this.toast.current?.show(text, TOAST_MS);
     baseRef?.showLoading();
-    addRemoveScreenerBookmark(isAdded ? 'add' : 'remove', bookmarkId, {
+    sendChange({
+      ...bookmarkChange(isAdded ? 'add' : 'remove', bookmarkId),
+      explain: () => 'Please try again',
       onEnd: () => {
         this.bookmarking.release();
         baseRef?.stopLoading();
       },
       onDone: () => {
         this.setState({ isBookmarked: isAdded });
-        tell(isAdded ? 'Bookmark added' : 'Bookmark removed');
+        this.toast.current?.show(isAdded ? 'Bookmark added' : 'Bookmark removed', TOAST_MS);
       },
-      onFailure: () => tell('Please try again'),
     });
   });
 

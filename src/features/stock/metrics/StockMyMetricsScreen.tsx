@@ -1,7 +1,7 @@
 import { lazy, PureComponent, type ReactNode, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
-import { failureText, Loader, OnceOnly, whileSameAsker } from '@/core/load';
+import { Changes, Loader } from '@/core/load';
 import { hp, themed } from '@/core/theme';
 import type { Id, ServerRecord, StockRouteParams } from '@/core/types';
 import { type DragListProps, useDragScroll } from '@/platform/dragList';
@@ -16,7 +16,7 @@ import {
   SVScrollView,
   WrappedRefreshControl,
 } from '@/ui/widgets';
-import { getMetricsParamData, type METRICS_TABS, updateParamMetrics } from '../stockService';
+import { getMetricsParamData, type METRICS_TABS, metricsChange } from '../stockService';
 import type { StockTabProps } from '../types';
 import { EditActionButtons } from './controls';
 import { MetricScreen, type MetricValueRow } from './MetricScreen';
@@ -59,14 +59,10 @@ const viewByRouteName: Record<string, State['view'] | undefined> = {
 const getLinkedView = (params: StockRouteParams | undefined) =>
   viewByRouteName[params?.subTabName ?? ''];
 
-/** What the server says of a list that was to be saved. */
-type Saved = Parameters<NonNullable<Parameters<typeof updateParamMetrics>[4]>>[0];
-
 interface State {
   view: (typeof VIEWS)[keyof typeof VIEWS];
   isEditing: boolean;
   edits: MetricEdits;
-  isSaving: boolean;
   /** The page stands still while a metric is dragged. */
   isDragging: boolean;
 }
@@ -75,16 +71,23 @@ interface Props extends StockTabProps {
   scroll: DragListProps<MetricParam>['scroll'];
 }
 
-const toList = (body: ServerRecord, limit?: number | null): MetricList => ({
-  metrics: Object.values((body.list_params as Record<string, MetricValueRow>) ?? {}).filter(
-    Boolean,
-  ),
-  saved: (body.complete_param_list as string[]) ?? [],
-  name: String(body.list_name ?? ''),
-  pk: body.list_pk ?? '',
-  slots: limit ?? USUAL_SLOTS,
-  showCreateMsg: Boolean(body.show_create_msg),
-});
+/**
+ * Nothing for half a reply: the next save keeps only what is known here, and would take the user's
+ * other metrics away.
+ */
+function toList(body: ServerRecord, limit?: number | null): MetricList | undefined {
+  const saved = body.complete_param_list as string[] | null | undefined;
+  const metrics = Object.values((body.list_params as Record<string, MetricValueRow>) ?? {});
+  if (Object.keys(body).length === 0 || (metrics.length > 0 && !saved)) return undefined;
+  return {
+    metrics: metrics.filter(Boolean),
+    saved: saved ?? [],
+    name: String(body.list_name ?? ''),
+    pk: body.list_pk ?? '',
+    slots: limit ?? USUAL_SLOTS,
+    showCreateMsg: Boolean(body.show_create_msg),
+  };
+}
 
 /** How often a list was saved: the pages of other stocks that are open show it too. */
 let saves = 0;
@@ -95,12 +98,10 @@ class MyMetricsView extends PureComponent<Props, State> {
     view: getLinkedView(this.props.route.params) ?? VIEWS.metrics,
     isEditing: false,
     edits: NO_EDITS,
-    isSaving: false,
     isDragging: false,
   };
-  private readonly once = new OnceOnly();
+  private readonly changes = new Changes(() => this.forceUpdate());
   private toTop: ScrollToTopView | null = null;
-  private readonly unsavedNote = {};
   private savesSeen = saves;
   private endFocus?: () => void;
 
@@ -130,7 +131,10 @@ class MyMetricsView extends PureComponent<Props, State> {
   }
 
   private readonly list = this.makeLoader('MY_METRICS_TAB', toList);
-  private readonly note = this.makeLoader('MY_NOTES_SCREEN', ({ note }) => String(note ?? ''));
+  private readonly note = this.makeLoader('MY_NOTES_SCREEN', ({ note }) =>
+    // Without the field nothing is known; who has written nothing yet gets null.
+    note === undefined ? undefined : String(note ?? ''),
+  );
   private readonly catalogue = this.makeLoader('EDIT_METRICS_TAB', ({ allparameters }) => {
     const metrics = parseCatalogue(allparameters);
     // Saving with an empty one would keep none of the user's metrics.
@@ -225,40 +229,28 @@ class MyMetricsView extends PureComponent<Props, State> {
   };
 
   private save = () => {
-    const { baseURL, appToken, userState, stockId, baseRef } = this.props;
+    const { stockId, baseRef } = this.props;
     const { value: list } = this.list;
-    if (!baseURL || !list || !this.once.take()) return;
-    this.setState({ isSaving: true });
+    if (!list) return;
     const metrics = this.getWorkingList();
     const labels = [...metrics.values()].map(({ label }) => label);
-    const tell = whileSameAsker(({ status, statusDescription }: Saved) => {
-      const isSaved = status !== undefined && Number(status) === 0;
-      const text = isSaved ? statusDescription : failureText(statusDescription);
-      if (text) baseRef?.showToast?.(text, TOAST_MS);
-      if (!isSaved) return;
-      this.setState({ isEditing: false, edits: NO_EDITS });
-      saves += 1;
-      this.savesSeen = saves;
-      // Should it not load, the next edit still begins with what is saved.
-      this.list.patch((now) => ({ ...now, saved: [...metrics.keys()] }));
-      this.list.load(stockId);
-    });
-    updateParamMetrics(
-      baseURL,
-      appToken,
-      userState.token,
-      {
+    this.changes.send({
+      ...metricsChange({
         list_name: list.name,
         stock_id: stockId,
         list_pk: list.pk,
         list_params: labels.join(','),
+      }),
+      onDone: ({ head }) => {
+        if (head.statusDescription) baseRef?.showToast?.(head.statusDescription, TOAST_MS);
+        this.setState({ isEditing: false, edits: NO_EDITS });
+        saves += 1;
+        this.savesSeen = saves;
+        // Should it not load, the next edit still begins with what is saved.
+        this.list.patch((now) => ({ ...now, saved: [...metrics.keys()] }));
+        this.list.load(stockId);
       },
-      (answer) => {
-        this.once.release();
-        this.setState({ isSaving: false });
-        tell(answer);
-      },
-    );
+    });
   };
 
   // Drawing
@@ -281,7 +273,6 @@ class MyMetricsView extends PureComponent<Props, State> {
         <StockMyNotesScreen
           {...this.props}
           note={this.note.value ?? ''}
-          unsaved={this.unsavedNote}
           onSave={(note) => {
             this.note.patch(() => note);
             this.note.refresh();
@@ -323,10 +314,10 @@ class MyMetricsView extends PureComponent<Props, State> {
 
   override render() {
     const { isSelected, userState, countryConfig, toolbarStateHandler, scroll } = this.props;
-    const { view, isEditing, isSaving, isDragging } = this.state;
+    const { view, isEditing, isDragging } = this.state;
     const loader = this.current;
     const { running } = loader.getState();
-    const isLoading = running === 'load' || isSaving;
+    const isLoading = running === 'load' || this.changes.isRunning;
     if (userState.isGuestUser) {
       return (
         <View style={isSelected ? styles().fill : styles().hidden}>

@@ -1,46 +1,73 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
 import { doUserLogin } from '@/core/store/actions';
-import { updateNotes } from '../stockService';
+import { asked, pass, replies, serve } from '@/core/testServer';
+import { Notice } from '@/ui/widgets';
 import type { StockTabProps } from '../types';
 import { StockMyNotesScreen } from './StockMyNotesScreen';
 
-jest.mock('../stockService', () => ({ updateNotes: jest.fn() }));
+jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 
-const tab: Partial<StockTabProps> = {
-  baseURL: 'https://api.example.com/',
-  userState: store.getState().user,
-};
+const SAVE = 'stock/addEditNotes/';
+const onSave = jest.fn();
+const tab = { stockId: 7 } as StockTabProps;
 const field = () => screen.getByPlaceholderText('Add your notes');
 const press = (name: string) => fireEvent.press(screen.getByText(name));
-const sent = () => jest.mocked(updateNotes).mock.calls;
+const write = async (text: string) => {
+  await press('ADD');
+  await fireEvent.changeText(field(), text);
+};
+const close = async () => {
+  await fireEvent.press(screen.getAllByRole('button', { name: 'Close' })[0]);
+  await pass();
+  await pass();
+};
 
-test('an answer for somebody else or for a closed sheet leaves the note that is being written', async () => {
-  const onSave = jest.fn();
+beforeEach(async () => {
+  jest.clearAllMocks();
+  serve();
   await render(
     <Provider store={store}>
-      <StockMyNotesScreen {...(tab as StockTabProps)} note="" unsaved={{}} onSave={onSave} />
+      <StockMyNotesScreen {...tab} note="" onSave={onSave} />
+      <Notice position="top" />
     </Provider>,
   );
-  await press('ADD');
-  await fireEvent.changeText(field(), 'first');
+});
+
+test('an answer for somebody else or for a closed sheet leaves the note that is being written', async () => {
+  replies[SAVE] = { text: 'Saved', ms: 1000 };
+  await write('first');
   await press('SAVE');
   await press('SAVE');
-  expect(sent()).toHaveLength(1);
+  expect(asked).toHaveLength(1);
 
   store.dispatch(doUserLogin('ravi'));
-  await act(async () => sent()[0][1]({ statusDescription: 'Saved' }));
+  await pass(1100);
   expect(onSave).not.toHaveBeenCalled();
   await press('SAVE');
-  expect(sent()).toHaveLength(2);
+  expect(asked).toHaveLength(2);
 
   // While that is on its way, the user closes the sheet and begins anew.
   await press('CANCEL');
-  await press('ADD');
-  await fireEvent.changeText(field(), 'second');
-  await act(async () => sent()[1][1]({ statusDescription: 'Saved' }));
+  await write('second');
+  await pass(1100);
   expect(onSave).toHaveBeenCalledWith('first');
-  await act(() => new Promise((done) => setTimeout(done, 400)));
+  await pass();
   expect(field().props.value).toBe('second');
+});
+
+test('a refused note is told of and waits for its writer, whatever he has closed', async () => {
+  replies[SAVE] = { status: 1, text: 'Too many notes', ms: 1000 };
+  await write('Ask about the new plant');
+  await press('SAVE');
+  await close();
+  expect(screen.getByText('Too many notes')).toBeOnTheScreen();
+  await press('ADD');
+  expect(field().props.value).toBe('Ask about the new plant');
+
+  store.dispatch(doUserLogin('ravi'));
+  await close();
+  await press('ADD');
+  expect(field().props.value).toBe('');
 });

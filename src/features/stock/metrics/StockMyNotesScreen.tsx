@@ -1,13 +1,14 @@
 import { type Ref, useEffect, useRef, useState } from 'react';
 import { PixelRatio, StyleSheet, Text, View } from 'react-native';
-import { failureText, OnceOnly, whileSameAsker } from '@/core/load';
+import { useChange } from '@/core/load';
 import { fontsize, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { SheetButton } from '@/ui/host/sheets/controls';
 import { HostSheet, type HostSheetHandle } from '@/ui/host/sheets/HostSheet';
 import { EmptyView, WrappedTextInput } from '@/ui/widgets';
-import { updateNotes } from '../stockService';
+import { noteChange } from '../stockService';
 import type { StockTabProps } from '../types';
 import { EditButton } from './controls';
+import { unsavedNotes } from './unsavedNotes';
 
 const TOAST_MS = 1500;
 const LONGEST_NOTE = 1000;
@@ -16,14 +17,12 @@ const lineHeight = () => fontsize[14] * 1.5;
 
 interface StockMyNotesScreenProps extends StockTabProps {
   note: string;
-  /** A text that is not saved waits here for the next opening, however the sheet was closed. */
-  unsaved: { current?: string };
   onSave: (note: string) => void;
 }
 
 /** The user's private note on a stock. */
 export function StockMyNotesScreen(props: StockMyNotesScreenProps) {
-  const { note, unsaved } = props;
+  const { note } = props;
   const sheet = useRef<HostSheetHandle>(null);
   const [opened, setOpened] = useState(0);
 
@@ -61,7 +60,7 @@ export function StockMyNotesScreen(props: StockMyNotesScreenProps) {
         <StockMyNotesEditPopupCard
           key={opened}
           {...props}
-          note={unsaved.current ?? note}
+          note={unsavedNotes.get(String(props.stockId)) ?? note}
           onClose={() => sheet.current?.close()}
         />
       </HostSheet>
@@ -113,9 +112,10 @@ interface EditCardProps extends StockMyNotesScreenProps {
 }
 
 function StockMyNotesEditPopupCard(props: EditCardProps) {
-  const { note, baseURL, appToken, userState, stockId, baseRef, unsaved, onSave, onClose } = props;
+  const { note, stockId, baseRef, onSave, onClose } = props;
   const [text, setText] = useState(note);
-  const once = useRef(new OnceOnly()).current;
+  const changes = useChange();
+  const stock = String(stockId);
   const isOpen = useRef(true);
   useEffect(
     () => () => {
@@ -124,39 +124,29 @@ function StockMyNotesEditPopupCard(props: EditCardProps) {
     [],
   );
 
-  const save = () => {
-    if (!once.take()) return;
-    const tell = whileSameAsker((isSaved: boolean, message?: string) => {
-      const said = isSaved ? message : failureText(message);
-      if (said) baseRef?.showToast?.(said, TOAST_MS);
-      if (!isSaved) unsaved.current ??= text;
-      else if (unsaved.current === text) unsaved.current = undefined;
-      if (isSaved) onSave(text);
-      // It may have been closed meanwhile, and opened again for another text.
-      if (isOpen.current) onClose();
-    });
-    const end: typeof tell = (...outcome) => {
-      once.release();
-      tell(...outcome);
-    };
-    if (!baseURL) {
-      end(false);
-      return;
-    }
-    updateNotes(
-      {
-        baseURL,
-        appToken,
-        token: userState.token,
-        body: { field: 'note', stock_id: stockId, data: { add_notes: text } },
-      },
-      ({ statusDescription }) => end(true, statusDescription),
-      ({ statusDescription }) => end(false, statusDescription),
-    );
+  /** It may have been closed meanwhile, and opened again for another text. */
+  const close = () => {
+    if (isOpen.current) onClose();
   };
 
+  const save = () =>
+    changes.send({
+      ...noteChange(stockId, text),
+      isLast: true,
+      onDone: ({ head }) => {
+        if (head.statusDescription) baseRef?.showToast?.(head.statusDescription, TOAST_MS);
+        if (unsavedNotes.get(stock) === text) unsavedNotes.delete(stock);
+        onSave(text);
+        close();
+      },
+      onFailure: () => {
+        if (!unsavedNotes.has(stock)) unsavedNotes.set(stock, text);
+        close();
+      },
+    });
+
   const cancel = () => {
-    unsaved.current = undefined;
+    unsavedNotes.delete(stock);
     onClose();
   };
 
@@ -172,7 +162,7 @@ function StockMyNotesEditPopupCard(props: EditCardProps) {
         accessibilityLabel="Add your notes"
         onChangeText={(typed) => {
           setText(typed);
-          unsaved.current = typed;
+          unsavedNotes.set(stock, typed);
         }}
       />
       <View style={styles().buttons}>

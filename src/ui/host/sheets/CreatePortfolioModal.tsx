@@ -2,7 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { getCountryConfigByCode, isForeign } from '@/core/country';
-import { failureText, OnceOnly, whileSameAsker } from '@/core/load';
+import { failureTeller, OnceOnly, whileSameAsker } from '@/core/load';
 import { addNewPortfolio } from '@/core/services/lists';
 import { setActiveStockCountry } from '@/core/store/actions';
 import { hp, themed } from '@/core/theme';
@@ -64,6 +64,7 @@ export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
     }
     if (!once.take()) return;
     setRefreshing(true);
+    const tellFailure = failureTeller();
     const add = whileSameAsker((created: PortfolioCreatedPayload) => {
       latest.current.onUpdate(created);
       if (!frame.current) return;
@@ -82,7 +83,7 @@ export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
         setRefreshing(false);
         if (!isDone) {
           once.release();
-          frame.current?.showToast(failureText(answer));
+          tellFailure(answer);
           return;
         }
         add(answer);

@@ -1,6 +1,6 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { failureText, OnceOnly, whileSameAsker } from '@/core/load';
+import { failureTeller, OnceOnly, whileSameAsker } from '@/core/load';
 import { createNewWatchlist, pushPopStockFromWatchlist } from '@/core/services/lists';
 import { hp, themed } from '@/core/theme';
 import type { ActiveWatchlistMap, SelectedStock, WatchlistEntry } from '@/core/types';
@@ -44,6 +44,9 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
   /** The list that exists on the server while its stock is still missing. */
   const unfilled = useRef<{ id: number; name: string; description: string }>(undefined);
 
+  /** Of the creation that was begun last. */
+  const tellFailure = useRef(failureTeller());
+
   const closeDialog = () => {
     frame.current?.close();
     timers.later(() => latest.current.openWatchlist(), SHEET_CHANGE_MS);
@@ -64,7 +67,7 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
 
   const fail = (message?: string) => {
     release();
-    frame.current?.showToast(failureText(message));
+    tellFailure.current(message);
   };
 
   const addStock = (id: number, name: string) => {
@@ -106,6 +109,7 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
   };
 
   const createWatchlist = () => {
+    tellFailure.current = failureTeller();
     if (!baseURL) {
       fail();
       return;

@@ -1,6 +1,5 @@
 import { type ReactNode, type Ref, useImperativeHandle, useMemo, useRef } from 'react';
 import { Pressable, StyleSheet, Text, type ViewStyle } from 'react-native';
-import type { FetchErrorHandler } from '@/core/request/types';
 import { newColors, themed, typographyStyles } from '@/core/theme';
 import type { Length } from '@/ui/widgets/Overlay';
 import type { SheetHandle } from '../types';
@@ -10,17 +9,9 @@ export interface StockAddBottomSheetHandle {
   /** Opens and closes the sheet. */
   readonly RBSheet: SheetHandle;
   closeDialog(): void;
-  isOpen(): boolean;
   /** In the sheet itself: the screen's own toast lies behind it. */
   showToast(text: string, duration?: number): void;
 }
-
-/** Says in a sheet what went wrong there, or on the screen once the user has closed the sheet. */
-export const tell = (
-  text: string,
-  sheet: StockAddBottomSheetHandle | null,
-  screen?: Pick<FetchErrorHandler, 'showToast'> | null,
-) => (sheet?.isOpen() ? sheet : screen)?.showToast?.(text);
 
 interface StockAddBottomSheetProps {
   ref?: Ref<StockAddBottomSheetHandle>;
@@ -64,8 +55,7 @@ export function StockAddBottomSheet({
     const open = () => frame.current?.open();
     const close = () => frame.current?.close();
     const showToast = (text: string, ms?: number) => frame.current?.showToast(text, ms);
-    const isOpen = () => frame.current?.isOpen() ?? false;
-    return { RBSheet: { open, close }, closeDialog: close, isOpen, showToast };
+    return { RBSheet: { open, close }, closeDialog: close, showToast };
   }, []);
   useImperativeHandle(ref, () => handle, [handle]);
 

@@ -2,7 +2,14 @@ import { type Ref, useImperativeHandle, useReducer, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { getCountryConfigByCode } from '@/core/country';
-import { Loader, type LoadState, renewAll, useLoader, useLoadState } from '@/core/load';
+import {
+  failureTeller,
+  Loader,
+  type LoadState,
+  sendChange,
+  useLoader,
+  useLoadState,
+} from '@/core/load';
 import { setActiveStockCountry } from '@/core/store/actions';
 import { getTextGrowth, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Id, SelectedStock } from '@/core/types';
@@ -31,7 +38,7 @@ import {
   type PriceTargetUpdate,
   type ReplyHead,
   setPriceTargetAlerts,
-  setStockAlert,
+  stockAlertChange,
 } from './stockAlertService';
 
 export interface StockAlertsModalHandle {
@@ -133,45 +140,39 @@ export function StockAlertsModal({ ref, stock = {}, pageType }: StockAlertsModal
     redraw();
     frame.current?.showToast(tap.isOn ? 'Alert added' : 'Alert removed');
 
-    const answer = (isDone: boolean) => {
-      const isShown = options.question === stockId;
-      tap.isDone = isDone;
-      // For a stock that is no longer shown, the next load tells what the server has.
-      if (!isDone || !isShown) taps.current = taps.current.filter((other) => other !== tap);
-      if (!isDone && isShown) frame.current?.showToast('Please try again');
-      settle();
-      redraw();
-    };
     followStockCountry();
-    setStockAlert(
-      baseURL,
-      appToken,
-      userToken,
-      tap.isOn ? 'add' : 'delete',
-      stockId,
-      option.alertType,
-      option.alertPeriod,
-      option.threshold,
-      (_message, isDone) => {
-        answer(isDone);
-        renewAll('stockAlerts');
+    sendChange({
+      ...stockAlertChange(tap.isOn ? 'add' : 'delete', stockId, option),
+      // Of these the server keeps one: a row's, where its options exclude each other.
+      target: ['stock alert', stockId, option.alertType, option.alertPeriod].join(),
+      subject: 'stockAlerts',
+      explain: () => 'Please try again',
+      onEnd: (isDone) => {
+        tap.isDone = isDone;
+        // For a stock that is no longer shown, the next load tells what the server has.
+        const isShown = options.question === stockId;
+        if (!isDone || !isShown) taps.current = taps.current.filter((other) => other !== tap);
+        settle();
+        redraw();
       },
-    );
+    });
   };
 
   const setPriceTargetAlertsApi = (
     update: PriceTargetUpdate,
     onAnswer?: (head: ReplyHead) => void,
   ) => {
+    const tellFailure = failureTeller();
     const answer = (head: ReplyHead) => {
+      const isDone = String(head.status) === '0';
       // Another stock may be shown by now, whose targets are others.
-      if (String(head.status) === '0' && prices.question === update.stockpk) {
+      if (isDone && prices.question === update.stockpk) {
         prices.patch((targets) => ({ ...targets, ...targetsAfter(update) }));
         // An answer on its way may not know of the change.
         if (prices.getState().running) prices.renew();
       }
-      if (head.statusDescription) frame.current?.showToast(head.statusDescription, 1500);
-      else if (head.status === undefined) frame.current?.showToast('Please try again', 1500);
+      if (!isDone) tellFailure(head.statusDescription);
+      else if (head.statusDescription) frame.current?.showToast(head.statusDescription, 1500);
       onAnswer?.(head);
     };
     followStockCountry();

@@ -4,8 +4,8 @@ import { useDispatch } from 'react-redux';
 import { connection } from '@/core/connection';
 import { isForeign } from '@/core/country';
 import { dateStringFromObj, readDecimal } from '@/core/format';
-import { OnceOnly, whileSameAsker } from '@/core/load';
-import { addStockToPortfolio, type HoldingAddedPayload } from '@/core/services/lists';
+import { OnceOnly } from '@/core/load';
+import { type HoldingAddedPayload, purchaseChange } from '@/core/services/lists';
 import type { AppDispatch } from '@/core/store';
 import { loadPortfolio } from '@/core/store/loaders';
 import { hp, icons, themed, wp } from '@/core/theme';
@@ -38,8 +38,6 @@ interface StockPortfolioModalProps {
   addedTo: () => void;
   /** No reply came: the purchase may have been recorded all the same. */
   onUnanswered?: () => void;
-  /** On the screen, for an answer that comes after the sheet was closed. */
-  showToast?: (text: string) => void;
 }
 
 interface Purchase {
@@ -91,62 +89,45 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
     showPortfolioAdded: () => frame.current?.showToastWhenOpen('Portfolio added'),
   }));
 
-  const answerFailure = (isInSight: boolean, isUnanswered: boolean) => {
-    if (isUnanswered) latest.current.onUnanswered?.();
-    if (!isInSight) {
-      const outcome = isUnanswered ? 'may not have been' : 'was not';
-      latest.current.showToast?.(`${titleCode(stock ?? {})} ${outcome} added to the portfolio`);
-      return;
-    }
-    if (connection.isConnected && isForeign(stock?.country, countryCode)) {
-      countrySwitch.current?.open();
-    } else {
-      frame.current?.showToast('Please try again');
-    }
-  };
+  /** The server refuses it as long as the user's own country is another one. */
+  const isOfOtherCountry = () => connection.isConnected && isForeign(stock?.country, countryCode);
 
   const addToPortfolio = () => {
     const stockId = stock && stockIdOf(stock);
     if (!stockId || !purchase.portfolio || !purchase.date) return;
     const fault = findFault(purchase);
-    if (fault || !baseURL) {
-      frame.current?.showToast(fault ?? 'Please try again');
+    if (fault) {
+      frame.current?.showToast(fault);
       return;
     }
     if (trades.isRunning() || !once.take()) return;
-    const end = trades.begin();
     const own = opening.current;
-    const tell = whileSameAsker((answer: HoldingAddedPayload | false, status?: number) => {
-      // The user may have closed the sheet meanwhile, and begun another purchase.
-      const isSameForm = own === opening.current;
-      const isInSight = isSameForm && Boolean(frame.current?.isOpen());
-      if (answer === false) {
-        if (isSameForm) once.release();
-        answerFailure(isInSight, status === undefined);
-        return;
-      }
-      latest.current.addedTo();
-      if (isInSight) {
-        // The entries stay in sight for a moment; another tap must not buy the shares again.
-        setRecorded(true);
-        frame.current?.showToast(answer?.msg || 'Added to portfolio');
-        timers.later(closeDialog, 1000);
-      } else if (isSameForm) closeDialog();
-    });
-    addStockToPortfolio(
-      baseURL,
-      appToken,
-      userState.token,
-      purchase.portfolio[0],
-      stockId,
-      purchase.date,
-      purchase.quantity,
-      purchase.price,
-      (...answer) => {
-        end();
-        tell(...answer);
+    // The user may have closed the sheet meanwhile, and begun another purchase.
+    const isSameForm = () => own === opening.current;
+    const isInSight = () => isSameForm() && Boolean(frame.current?.isOpen());
+    const { portfolio: chosen, date, quantity, price } = purchase;
+    trades.send<HoldingAddedPayload | null>({
+      ...purchaseChange(chosen[0], stockId, date, quantity, price),
+      onDone: ({ body }) => {
+        latest.current.addedTo();
+        if (isInSight()) {
+          // The entries stay in sight for a moment; another tap must not buy the shares again.
+          setRecorded(true);
+          frame.current?.showToast(body?.msg || 'Added to portfolio');
+          timers.later(closeDialog, 1000);
+        } else if (isSameForm()) closeDialog();
       },
-    );
+      explain: (_reason, status) => {
+        if (isInSight()) return isOfOtherCountry() ? '' : 'Please try again';
+        const outcome = status === undefined ? 'may not have been' : 'was not';
+        return `${titleCode(stock)} ${outcome} added to the portfolio`;
+      },
+      onFailure: (_message, status) => {
+        if (isSameForm()) once.release();
+        if (status === undefined) latest.current.onUnanswered?.();
+        if (isInSight() && isOfOtherCountry()) countrySwitch.current?.open();
+      },
+    });
   };
 
   const createNewPortfolio = () => {

@@ -2,7 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { connection } from '@/core/connection';
-import { failureText, OnceOnly, whileSameAsker } from '@/core/load';
+import { useChange } from '@/core/load';
 import { pushPopStockFromWatchlist } from '@/core/services/lists';
 import type { AppDispatch } from '@/core/store';
 import { getActiveWatchlistByStockId } from '@/core/store/loaders';
@@ -44,8 +44,7 @@ export function WatchlistModal(props: WatchlistModalProps) {
   const latest = useLatest(props);
   const frame = useRef<HostSheetHandle>(null);
   const wasOpened = useRef(false);
-  const once = useRef(new OnceOnly()).current;
-  const [isRefreshing, setRefreshing] = useState(false);
+  const changes = useChange();
   /** What became of the question which watchlists there are; nothing before its answer. */
   const [asked, setAsked] = useState<'answered' | 'failed'>();
   const [countChanges, setCountChanges] = useState<CountChanges>({ of: watchlist, by: {} });
@@ -85,40 +84,19 @@ export function WatchlistModal(props: WatchlistModalProps) {
 
   const addRemoveStock = ([id, name]: WatchlistEntry) => {
     if (!stockId) return;
-    if (!baseURL) {
-      frame.current?.showToast('Please try again');
-      return;
-    }
-    if (!once.take()) return;
-    const operation = activeWatchlist[stockId]?.includes(id) ? 'pop' : 'push';
-    const settle = whileSameAsker((isDone: boolean, message?: string) => {
-      if (!isDone) {
-        frame.current?.showToast(failureText(message));
-        return;
-      }
-      const isAdded = operation === 'push';
-      frame.current?.showToast(`${isAdded ? 'Added to' : 'Removed from'} ${name}`);
-      const { onUpdate, activeWatchlist: newest, watchlist: list } = latest.current;
-      onUpdate(withMembership(newest, stockId, id, isAdded));
-      setCountChanges((changes) => {
-        const by = changes.of === list ? changes.by : {};
-        return { of: list, by: { ...by, [id]: (by[id] ?? 0) + (isAdded ? 1 : -1) } };
-      });
-    });
-    setRefreshing(true);
-    pushPopStockFromWatchlist(
-      baseURL,
-      appToken,
-      userState.token,
-      id,
-      stockId,
-      operation,
-      (isDone, _status, message) => {
-        once.release();
-        setRefreshing(false);
-        settle(isDone, message);
+    const isAdded = !activeWatchlist[stockId]?.includes(id);
+    changes.send({
+      ...pushPopStockFromWatchlist.request(id, stockId, isAdded ? 'push' : 'pop'),
+      onDone: () => {
+        frame.current?.showToast(`${isAdded ? 'Added to' : 'Removed from'} ${name}`);
+        const { onUpdate, activeWatchlist: newest, watchlist: list } = latest.current;
+        onUpdate(withMembership(newest, stockId, id, isAdded));
+        setCountChanges((held) => {
+          const by = held.of === list ? held.by : {};
+          return { of: list, by: { ...by, [id]: (by[id] ?? 0) + (isAdded ? 1 : -1) } };
+        });
       },
-    );
+    });
   };
 
   const openCreateWatchlistModal = () => {
@@ -159,7 +137,7 @@ export function WatchlistModal(props: WatchlistModalProps) {
       title={`Add/Remove ${titleName} from Watchlist`}
       titleLines={3}
       onClosePress={false}
-      isLoading={isRefreshing}
+      isLoading={changes.isRunning}
       footer={
         <View style={styles().bottomRow}>
           <SheetButton isOutlined label="+ New Watchlist" onPress={openCreateWatchlistModal} />

@@ -9,7 +9,7 @@ import {
   GET_STOCK_PRICE_ALERT,
   SET_STOCK_PRICE_ALERT,
 } from '@/core/request/endpoints';
-import { type BaseURL, service } from '@/core/request/service';
+import { type BaseURL, type RequestContent, service } from '@/core/request/service';
 import type { Id } from '@/core/types';
 
 // All four follow the country of the stock: their callers set it as the active one before.
@@ -49,29 +49,17 @@ export interface StockAlertSpec {
   threshold: string;
 }
 
-/** Adds or deletes one alert. The callback gets the server's message and whether it was done. */
-export const setStockAlert = service<
-  [
-    mode: string,
-    stockId: Id,
-    alertType: StockAlertSpec['alertType'],
-    alertPeriod: string,
-    threshold: string,
-  ],
-  unknown,
-  [message: string, isDone: boolean]
->({
-  path: (mode) => (mode === 'add' ? ADD_STOCK_ALERT_URL : DELETE_STOCK_ALERT_URL),
+/** Adds or deletes one alert. */
+export const stockAlertChange = (
+  mode: 'add' | 'delete',
+  stock_id: Id,
+  { alertType, alertPeriod, threshold }: StockAlertSpec,
+): RequestContent => ({
+  path: mode === 'add' ? ADD_STOCK_ALERT_URL : DELETE_STOCK_ALERT_URL,
   method: POST_METHOD,
-  fields: (_mode, stock_id, alertType, alertPeriod, threshold) => ({
-    stock_id,
-    alertType,
-    alertPeriod,
-    threshold,
-  }),
+  fields: { stock_id, alertType, alertPeriod, threshold },
+  event: 'fields',
   extra,
-  result: ({ head }) => [head.statusDescription ?? '', true],
-  failure: () => ['', false],
 });
 
 export const getActiveStockAlerts = service<
