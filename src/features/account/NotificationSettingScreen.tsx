@@ -1,7 +1,8 @@
+import { createRef } from 'react';
 import { Alert, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
-import { POST_METHOD } from '@/core/constants';
-import { ListLoader, OnceOnly, sendChange } from '@/core/load';
+import { LOGIN_SIGNUP, POST_METHOD } from '@/core/constants';
+import { applyChange, Changes, ListLoader } from '@/core/load';
 import { USER_NOTIFICATION_SETTING } from '@/core/request/endpoints';
 import { mapSession, type SessionProps } from '@/core/session';
 import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
@@ -9,6 +10,8 @@ import type { RouteOpener } from '@/core/types';
 import { subscribeAppState } from '@/platform/appState';
 import { os } from '@/platform/device';
 import { openSystemSettings } from '@/platform/links';
+import { LoginModal } from '@/ui/host';
+import type { LoginModalHandle } from '@/ui/host/LoginModal';
 import {
   EmptyView,
   LoadingView,
@@ -64,19 +67,16 @@ interface Props extends SessionProps {
 
 interface State {
   way: Way;
-  isChanging: boolean;
 }
 
 const rowsOf = (body: SettingsBody | undefined) => body?.configList ?? [];
 
 /** Which notifications reach the user, and on which way. */
 class NotificationSettingScreen extends SVPureComponent<Props, State> {
-  override state: State & WithToolbarState = {
-    way: 'mobile',
-    isChanging: false,
-  };
+  override state: State & WithToolbarState = { way: 'mobile' };
   private toast: ToastHandle = new SVRBSheet();
-  private readonly once = new OnceOnly();
+  private readonly changes = new Changes(() => this.forceUpdate());
+  private readonly login = createRef<LoginModalHandle>();
   private hasOpenedSettings = false;
   private endAppStates?: () => void;
 
@@ -86,6 +86,8 @@ class NotificationSettingScreen extends SVPureComponent<Props, State> {
         rows: rowsOf(body),
       })),
     host: () => ({ showToast: this.showToast }),
+    // It chooses the rows itself.
+    onChange: () => this.forceUpdate(),
   });
 
   override componentDidMount() {
@@ -112,23 +114,15 @@ class NotificationSettingScreen extends SVPureComponent<Props, State> {
   /** The switch follows the server's answer, so a refused change leaves it as it is. */
   private toggle = ({ id, config }: NotificationConfigItem) => {
     const { way } = this.state;
-    if (!this.once.take()) return;
-    this.setState({ isChanging: true });
-    sendChange<SettingsBody>({
+    this.changes.send<SettingsBody>({
       path: USER_NOTIFICATION_SETTING,
       method: POST_METHOD,
       fields: { fieldConfigs: [{ fieldName: id, configValue: !config?.[way], configType: way }] },
-      onEnd: () => {
-        this.once.release();
-        this.setState({ isChanging: false });
-      },
+      explain: () => 'Error while update',
       onDone: ({ body }) => {
-        this.kinds.patch(() => ({ rows: rowsOf(body) }));
-        // An answer on its way may not know of the change.
-        if (this.kinds.getState().running) this.kinds.refresh();
+        applyChange(this.kinds, () => ({ rows: rowsOf(body) }));
         this.showToast('Notification Updated Successfully');
       },
-      onFailure: () => this.showToast('Error while update'),
     });
   };
 
@@ -182,6 +176,17 @@ class NotificationSettingScreen extends SVPureComponent<Props, State> {
 
   private renderKinds() {
     const { way } = this.state;
+    if (this.props.userState.isGuestUser) {
+      return (
+        <EmptyView
+          imageSrc={require('@/assets/icons/closed-eye-grey.png')}
+          heading={LOGIN_SIGNUP}
+          button="Login/Sign Up"
+          onButtonPress={() => this.login.current?.open()}
+          style={styles().screen}
+        />
+      );
+    }
     if (isAndroid && way === 'mobile') {
       return (
         <EmptyView
@@ -209,7 +214,7 @@ class NotificationSettingScreen extends SVPureComponent<Props, State> {
   }
 
   override render() {
-    const { toolbarState, way, isChanging } = this.state;
+    const { toolbarState, way } = this.state;
     return (
       <View style={styles().screen}>
         <Toolbar
@@ -226,7 +231,8 @@ class NotificationSettingScreen extends SVPureComponent<Props, State> {
           />
         </View>
         <View style={styles().fill}>{this.renderKinds()}</View>
-        {isChanging && <LoadingView />}
+        {this.changes.isRunning && <LoadingView />}
+        <LoginModal ref={this.login} />
         <Toast ref={this.setToast} position="bottom" />
       </View>
     );
