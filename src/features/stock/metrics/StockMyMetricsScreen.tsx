@@ -131,9 +131,9 @@ class MyMetricsView extends PureComponent<Props, State> {
   }
 
   private readonly list = this.makeLoader('MY_METRICS_TAB', toList);
-  private readonly note = this.makeLoader('MY_NOTES_SCREEN', ({ note }) =>
-    // Without the field nothing is known; who has written nothing yet gets null.
-    note === undefined ? undefined : String(note ?? ''),
+  private readonly note = this.makeLoader('MY_NOTES_SCREEN', (body) =>
+    // Who has written nothing yet has the field, too.
+    'note' in body ? String(body.note ?? '') : undefined,
   );
   private readonly catalogue = this.makeLoader('EDIT_METRICS_TAB', ({ allparameters }) => {
     const metrics = parseCatalogue(allparameters);
