@@ -2,7 +2,7 @@ import { createRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
 import { POST_METHOD, ToolbarStates } from '@/core/constants';
-import { createCountryConfig, getCountryConfigByCode } from '@/core/country';
+import { createCountryConfig, isForeign } from '@/core/country';
 import { ListLoader } from '@/core/load';
 import { WATCHLIST_STOCK_LIST_URL } from '@/core/request/endpoints';
 import { mapSession, type SessionProps } from '@/core/session';
@@ -228,9 +228,9 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
   /** Portfolios belong to a country each, and a watchlist mixes them. */
   private showPortfolio = ({ obj }: StockCardRow) => {
     const { userState, countryCode } = this.props;
-    const isOwnCountry = getCountryConfigByCode(countryCode).countryShortCode === obj.country;
-    if (userState.isGuestUser || isOwnCountry) this.stockSheets.current?.showPortfolio(obj);
-    else this.countrySwitch.current?.open();
+    const mustSwitch = !userState.isGuestUser && isForeign(obj.country, countryCode);
+    if (mustSwitch) this.countrySwitch.current?.open();
+    else this.stockSheets.current?.showPortfolio(obj);
   };
 
   /** An answer that comes after the user has gone on takes no other screen away. */
