@@ -636,7 +636,11 @@ export const analysisRoutes: Routes = {
   'stock/share-holding-page-v2/': aboutStock(shareholding),
   'stock/ownership/': ownershipAbroad,
   'stock/holding/history/': history,
-  'stock/corporate-actions/': aboutStock(corporateActions),
+  // Asked for in the user's own country, wherever the stock is listed.
+  'stock/corporate-actions/': (call) => {
+    const { country = call.country } = instrument(call.fields.stock_id) ?? {};
+    return aboutStock(corporateActions)({ ...call, country });
+  },
   'descriptions/': describe,
   'stock/getStockMetricParameterListV2/': noted(aboutStock(metrics)),
   'stock/getAllSearchParameters/': noted(() =>

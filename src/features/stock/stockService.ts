@@ -122,7 +122,10 @@ export const searchStockByTermV2 = service<
 
 // Events and deals
 
-/** After a failure the callback gets the server's message, or "failed". */
+/**
+ * The one request about a stock that belongs to the user's own country, wherever the stock is listed.
+ * After a failure the callback gets the server's message, or "failed".
+ */
 export const getCorporateActions = service<
   [stockId: Id],
   ServerRecord,
@@ -131,7 +134,6 @@ export const getCorporateActions = service<
   path: STOCK_CORP_ACTIONS_URL,
   fields: (stockId) => ({ stock_id: stockId }),
   event: 'none',
-  extra: OF_STOCK,
   result: ({ body }) => [body],
   failure: (message) => [message],
 });
