@@ -132,6 +132,14 @@ test('abroad, an investor holds local companies, and their owners’ pages say t
       assert.equal(he.holdP, row['Holding Percent']);
     }
   }
+  const [{ nse, id }] = everything.filter((each) => each.country.code === 'USA' && each.nse);
+  const { shTableData } = (await usa(`stock/ownership/?stockCode=${nse}`)).body;
+  const owners = Object.values(shTableData).flat() as Record<string, unknown>[];
+  assert.ok(owners.length > 2);
+  for (const { owner_id, holdP } of owners) {
+    const held = records((await usa(`superStarPortfolio/?owner_id=${owner_id}`)).body);
+    assert.equal(held.find((row) => row.stock_id === id)?.['Holding Percent'], holdP);
+  }
 });
 
 test('news of watched stocks come from their own country, wherever the user is', async () => {

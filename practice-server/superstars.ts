@@ -156,9 +156,16 @@ const changeText = (now: number, before: number): number | string => {
 const heldBy = (name: string, country: CountryRow): Holder[] =>
   listed(country).flatMap((stock) => holders(stock).filter((holder) => match(name, holder.name)));
 
+/** Abroad, an owner who is in no list of investors comes with his number on the stock's page alone. */
+const ownerOf = (id: string, country: CountryRow): Holder | undefined =>
+  listed(country)
+    .flatMap(holders)
+    .find((holder) => String(holder.id) === id);
+
 const portfolio = (call: Call): Answer => {
   const { country } = call;
-  const one = investor(text(call, 'superstarId') || text(call, 'owner_id'));
+  const ownerId = text(call, 'owner_id');
+  const one = investor(text(call, 'superstarId') || ownerId) ?? ownerOf(ownerId, country);
   const name = one?.name ?? text(call, 'searchString');
   const quarters = quarterEnds(QUARTERS).map(quarterValue);
   const quarter = Math.max(0, quarters.indexOf(text(call, 'QuarterString')));
