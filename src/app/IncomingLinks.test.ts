@@ -104,17 +104,21 @@ test.each([
 });
 
 test('asks first when the link belongs to another country, until another link comes', () => {
-  const { links, push, askForCountry, stopAsking } = start();
+  const { links, navigation, push, askForCountry, stopAsking } = start('Stocks', { stockId: 8 });
   store.dispatch(setCountryCode('USA'));
   links._handleUrl(`${ROOT}stock/7/overview/`);
   expect(push).not.toHaveBeenCalled();
   expect(stopAsking).not.toHaveBeenCalled();
   askForCountry.mock.calls[0][0]();
+  const leaving = expect.objectContaining({ type: 'POP_TO_TOP' });
+  expect(navigation.dispatch).toHaveBeenCalledWith(leaving);
   expect(push).toHaveBeenCalledWith('Stocks', expect.anything());
   stopAsking.mockClear();
+  navigation.dispatch.mockClear();
   store.dispatch(setCountryCode('IND'));
   links._handleUrl(`${ROOT}news/`);
   expect(stopAsking).toHaveBeenCalledTimes(1);
+  expect(navigation.dispatch).not.toHaveBeenCalledWith(leaving);
 });
 
 test('keeps a link until its user is inside the app', () => {

@@ -2,6 +2,7 @@ import {
   DrawerActions,
   type NavigationContainerRefWithCurrent,
   type ParamListBase,
+  StackActions,
 } from '@react-navigation/native';
 import { deepLinkingObj, setDeepLinkingObj, WEBVIEW_SERVER_URL } from '@/core/constants';
 import { DeepLinkRouter } from '@/core/deepLinks';
@@ -155,7 +156,13 @@ export class IncomingLinks {
       this.deliverParkedTarget();
     };
     if (linkCountry.toLowerCase() === ownCountry.toLowerCase()) push();
-    else this.host.askForCountry(push);
+    else {
+      this.host.askForCountry(() => {
+        // What they show belongs to the country that the user has left.
+        navigation.dispatch(StackActions.popToTop());
+        push();
+      });
+    }
   }
 
   /** Whether the visible screen shows what the link leads to, so that a new copy replaces it. */
