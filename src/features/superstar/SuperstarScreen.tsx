@@ -1,6 +1,7 @@
 import { connect } from 'react-redux';
 import { ToolbarStates } from '@/core/constants';
 import { createCountryConfig } from '@/core/country';
+import { filterTabs } from '@/core/mapping';
 import { mapSession } from '@/core/session';
 import { superstarScreen } from '@/core/tabTables';
 import { icons, wp } from '@/core/theme';
@@ -9,7 +10,7 @@ import { ExpandButton, expandAction, type FloatingMenuAction, ImageButton } from
 import SuperstarPortfolioScreen from './portfolio/SuperstarPortfolioScreen';
 import { BulkDealScreen, InsiderTradesScreen } from './SuperstarDeals';
 import { SuperstarHost, type SuperstarHostProps } from './SuperstarHost';
-import type { SuperstarInfoParams, SuperstarTabProps } from './types';
+import { canAskForHoldings, type SuperstarInfoParams, type SuperstarTabProps } from './types';
 
 const PORTFOLIO = 'Portfolio';
 const DEALS = 'Bulk & Block Deals';
@@ -57,16 +58,17 @@ class SuperstarScreen extends SuperstarHost<Props, State> {
   }
 
   protected override getTabTable() {
-    const { countryConfig } = this.props;
-    const isWithoutPortfolio =
-      this.params.showOnlyPortfolio && countryConfig.STOCK_INSIDER_TRADE_SUPERSTAR !== true;
-    return superstarScreen
-      .filter(({ name }) => name !== PORTFOLIO || !isWithoutPortfolio)
-      .map((tab) =>
-        tab.countryKey === 'SUPERSTAR_INSIDER_TRADES_AND_SAST'
-          ? { ...tab, name: this.insiderTitle }
-          : tab,
-      );
+    const { countryConfig, countryCode } = this.props;
+    const tabs = superstarScreen.map((tab) =>
+      tab.countryKey === 'SUPERSTAR_INSIDER_TRADES_AND_SAST'
+        ? { ...tab, name: this.insiderTitle }
+        : { ...tab },
+    );
+    const trades = tabs.filter(({ name }) => name !== PORTFOLIO);
+    const isWithoutPortfolio = canAskForHoldings(this.params, countryCode)
+      ? this.params.showOnlyPortfolio && countryConfig.STOCK_INSIDER_TRADE_SUPERSTAR !== true
+      : filterTabs(trades, countryConfig).length > 0;
+    return isWithoutPortfolio ? trades : tabs;
   }
 
   protected override getTabOptions() {

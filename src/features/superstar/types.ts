@@ -31,6 +31,12 @@ export interface SuperstarTabProps extends CountryConfigProps, Omit<HostedTabPro
   updateToolbarTitle: (investor: { name: string }) => void;
 }
 
+/** Outside India the holdings of an investor are known by his number only, not by his name. */
+export const canAskForHoldings = (
+  { superstarId, ownerId }: SuperstarInfoParams,
+  countryCode: string,
+): boolean => countryCode.toLowerCase() === 'ind' || Number(superstarId) > 0 || Boolean(ownerId);
+
 /** Who is meant: the name, if there is one, else the id. */
 export const investorOf = ({ superstarString, superstarId }: SuperstarInfoParams = {}) =>
   superstarString ? { searchString: superstarString } : { superstarId: superstarId || -1 };
