@@ -38,6 +38,13 @@ export interface AskingSession {
   userToken: Token;
   isGuestUser: boolean;
   countryCode: string;
+  /** That of the screen's stock, if it is about one. */
+  stockCountry?: string;
+}
+
+/** The screen that asks, as far as a loader needs to know it. */
+export interface LoadHost extends FetchErrorHandler {
+  stockCountry?: string;
 }
 
 export interface Ask<Question, Value> {
@@ -63,8 +70,11 @@ export interface Ask<Question, Value> {
 export interface LoaderOptions<Question, Value, Asked = Ask<Question, Value>> {
   /** Asks the server. It ends with `answer` or `fail`, at once or later. */
   request: (ask: Asked) => void;
-  /** Answers refusals: opens the login sheet, tells what went wrong with something on screen. */
-  host?: () => FetchErrorHandler | null | undefined;
+  /**
+   * Answers refusals: opens the login sheet, tells what went wrong with something on screen. It also
+   * knows in which country a stock's page asks.
+   */
+  host?: () => LoadHost | null | undefined;
   /** What is known before the first answer, such as that of the last visit. */
   initial?: () => Value | undefined;
   onChange?: () => void;
@@ -331,7 +341,8 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
       this.aborter = undefined;
       return true;
     };
-    const host = isSilent ? undefined : this.options.host?.();
+    const screen = this.options.host?.();
+    const host = isSilent ? undefined : screen;
     let said = '';
     const handler: FetchErrorHandler = {
       ...host,
@@ -349,6 +360,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
       userToken: userState.token,
       isGuestUser: userState.isGuestUser,
       countryCode,
+      stockCountry: screen?.stockCountry,
     };
     const asked: Ask<Question, Value> = {
       question,

@@ -5,10 +5,17 @@ import {
   doGuestLogin,
   doUserLogin,
   doUserLogout,
+  setActiveStockCountry,
   setCountryCode,
   updateFirebaseSettings,
 } from '@/core/store/actions';
-import { type AskPage, ListLoader, OnceOnly, type Page, pageAfter, renewAll } from '.';
+import { sendHttp } from '@/platform/http';
+import { type AskPage, ListLoader, Loader, OnceOnly, type Page, pageAfter, renewAll } from '.';
+
+jest.mock('@/platform/http', () => ({
+  ...jest.requireActual('@/platform/http'),
+  sendHttp: jest.fn(),
+}));
 
 type List = Page<string, { title?: string }>;
 type Asked = AskPage<string, List, number>;
@@ -48,6 +55,24 @@ afterEach(() => {
 });
 
 const failed = { rows: undefined, running: undefined };
+
+it('asks about a stock where its page says, though another page is on top', () => {
+  jest.mocked(sendHttp).mockReturnValue(new Promise(() => {}));
+  store.dispatch(setActiveStockCountry('GBR'));
+  for (const useStockCountry of [true, false]) {
+    const price = new Loader<void, unknown>({
+      request: ({ server }) => server({ path: 'price/', extra: { useStockCountry } }, () => 0),
+      host: () => ({ stockCountry: 'USA' }),
+    });
+    price.load();
+    price.drop();
+  }
+  const countries = jest
+    .mocked(sendHttp)
+    .mock.calls.map(([, options]) => options?.headers?.countryCode);
+  expect(countries).toEqual(['USA', undefined]);
+  store.dispatch(setActiveStockCountry(null));
+});
 
 it('shows the answer to the newest question only, whenever the others come', () => {
   list.load('losers');

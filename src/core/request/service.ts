@@ -26,6 +26,8 @@ export interface ServiceRequest<Body> {
   /** What the service's own event carries: the fields unless given; "none" logs no such event. */
   event?: 'fields' | 'url' | 'none';
   extra?: ExtraOptions;
+  /** For a page about a stock: `useStockCountry` leads there, whatever page is on top by now. */
+  stockCountry?: string;
   signal?: AbortSignal | null;
   onSuccess?: (reply: ResponseEnvelope<Body>) => void;
   onFailure?: FailureCallback;
@@ -42,6 +44,7 @@ export function callService<Body>({
   handler,
   event = 'fields',
   extra,
+  stockCountry,
   signal,
   onSuccess,
   onFailure,
@@ -60,7 +63,7 @@ export function callService<Body>({
     onFailure,
     false,
     signal,
-    extra,
+    extra?.useStockCountry && stockCountry ? { ...extra, country: stockCountry } : extra,
   );
 }
 
@@ -81,7 +84,7 @@ type FailureResult<Result> = (...reason: Parameters<FailureCallback>) => Result;
 /** Who asks, and what becomes of the request besides its result. */
 export type ServiceCaller = Pick<
   ServiceRequest<unknown>,
-  'baseURL' | 'appToken' | 'userToken' | 'handler' | 'signal'
+  'baseURL' | 'appToken' | 'userToken' | 'stockCountry' | 'handler' | 'signal'
 >;
 
 /** What a request says of itself. */

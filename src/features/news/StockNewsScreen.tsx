@@ -65,6 +65,7 @@ export class StockNewsScreen extends PureComponent<StockNewsProps, { selectedOpt
             baseURL: session.baseURL,
             appToken: session.appToken,
             token: session.userToken,
+            stockCountry: session.stockCountry,
             stockId: authorId || stockId,
             pageNumber,
             pageCount: PER_PAGE,

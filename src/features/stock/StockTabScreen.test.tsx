@@ -6,6 +6,7 @@ import { store } from '@/core/store';
 import { setActiveStockCountry, updateFirebaseSettings } from '@/core/store/actions';
 import type { StockRouteParams } from '@/core/types';
 import { sendHttp } from '@/platform/http';
+import type { ScreenHost } from '@/ui/host';
 import StockPage from './StockTabScreen';
 
 jest.mock('@/platform/http', () => ({
@@ -24,7 +25,7 @@ jest.mock('@/platform/pager', () => {
 });
 jest.mock('./stockTabScreens', () => ({ serverPages: {}, stockTabScreens: {} }));
 const mockGetData = jest.fn();
-let mockGetProps: () => Record<string, () => void>;
+let mockGetProps: () => Record<string, () => void> & { baseRef: ScreenHost };
 jest.mock('./overview/StockOverviewTab', () => {
   const { Component } = jest.requireActual('react');
   class Overview extends Component {
@@ -134,6 +135,7 @@ test('each return to a stock brings its own country back, until it is closed', a
   mockGetData.mockImplementationOnce(() => askedIn.push(store.getState().app.activeStockCountry));
   await open({ stockId: 7, countryCode: 'US' });
   expect(askedIn).toEqual(['USA']);
+  expect(mockGetProps().baseRef.stockCountry).toBe('USA');
   expect(tabs()).not.toContain('Peers');
   await act(async () => {
     store.dispatch(setActiveStockCountry(null));

@@ -94,6 +94,10 @@ class StockTabScreen extends TabHost<Props, State> {
     this.props.setActiveStockCountry(null);
   }
 
+  protected override getHostOptions() {
+    return { stockCountry: this.props.stockCountryCode };
+  }
+
   // Which tabs there are
 
   protected override getTabTable() {

@@ -177,6 +177,7 @@ export function getMetricsParamData(
   callback: (body: ServerRecord, limit?: number | null) => void = () => {},
   handler?: FetchErrorHandler | null,
   onFailure?: FailureCallback,
+  stockCountry?: string,
 ): void {
   const isForAnyStock = tab === METRICS_TABS.EDIT_METRICS_TAB;
   callService<ServerRecord | null>({
@@ -188,6 +189,7 @@ export function getMetricsParamData(
     fields: isForAnyStock ? undefined : { stock_id: stockId },
     handler,
     extra: OF_STOCK,
+    stockCountry,
     onSuccess: (reply) => {
       const body = reply.body ?? {};
       if (tab === METRICS_TABS.MY_METRICS_TAB) {
@@ -222,6 +224,7 @@ export interface StockNewsRequest {
   baseURL: BaseURL;
   appToken: Token;
   token: Token;
+  stockCountry?: string;
   /** The author's id for an author's feed. */
   stockId?: Id;
   pageNumber: number;
@@ -254,6 +257,7 @@ export function getStockNews(
     baseURL,
     appToken,
     userToken: token,
+    stockCountry: request.stockCountry,
     path: newsPath(request),
     fields: {
       stock_id: stockId ?? '',

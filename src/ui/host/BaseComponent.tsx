@@ -77,6 +77,8 @@ class ScreenHostView
 
   readonly login = { open: this.showLogin };
 
+  readonly stockCountry = this.props.stockCountry;
+
   /** Every mounted host shows the popup, and none keeps it when it was answered elsewhere. */
   private followRatingFlag(wasShown: boolean) {
     if (this.props.showRatingModal) this.ratingModal.current?.showModal();
@@ -105,6 +107,7 @@ class ScreenHostView
         <StockSheets
           ref={this.sheets}
           currStock={currStock}
+          stockCountry={this.stockCountry}
           pageType={pageType}
           refreshScreen={refreshScreen}
           countryConfig={countryConfig}

@@ -7,6 +7,7 @@ import {
   doUserLogin,
   resetPortfolioState,
   resetWatchlistState,
+  setActiveStockCountry,
   updateFirebaseSettings,
 } from '@/core/store/actions';
 import { trades } from '@/core/trades';
@@ -19,6 +20,7 @@ jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 interface Sent {
   path: string;
   body: Record<string, unknown>;
+  country?: string;
 }
 type Answer = { status?: number | string; text?: string; body?: unknown } | 'offline';
 
@@ -37,7 +39,8 @@ beforeEach(async () => {
   answers = {};
   jest.mocked(sendHttp).mockImplementation(async (url, options) => {
     const path = url.split('/v1/')[1];
-    sent.push({ path, body: options?.body ? JSON.parse(options.body) : {} });
+    const country = options?.headers?.countryCode;
+    sent.push({ path, body: options?.body ? JSON.parse(options.body) : {}, country });
     const waiting = answers[path] ?? [{}];
     const answer = waiting.length > 1 ? waiting.shift() : waiting[0];
     if (!answer || answer === 'offline') throw new Error('offline');
@@ -83,6 +86,42 @@ test('a guest is asked to sign in, whatever the action', async () => {
     expect(screen.queryByText('Log in or Sign up to Continue:')).not.toBeOnTheScreen();
   }
   expect(sent).toEqual([]);
+});
+
+describe.each([
+  ['a foreign stock', { ...STOCK, country: 'US' }, 'USA'],
+  ['a fund', { stock_id: 8, NSEcode: 'FUND' }, undefined],
+])('whatever page is open, %s', (_kind, stock, country) => {
+  const countries = () => sent.map((one) => one.country);
+
+  beforeEach(() => {
+    const common = { name: '', currency: '', symbol: '', locale: '', siteurl: '', iconUrl: '' };
+    const countryList = [{ ...common, code: 'USA', countryShortCode: 'US' }];
+    store.dispatch(updateFirebaseSettings({ ...store.getState().app.firebase, countryList }));
+    store.dispatch(setActiveStockCountry('GBR'));
+  });
+
+  afterEach(() => {
+    expect(store.getState().app.activeStockCountry).toBe('GBR');
+    store.dispatch(setActiveStockCountry(null));
+  });
+
+  test('has its alerts where it is listed', async () => {
+    await open((handle) => handle.showAlerts(stock));
+    await press('SMA Crossover SMA 30');
+    expect(countries()).toEqual([country, country, country]);
+  });
+
+  test('comes into a new portfolio there', async () => {
+    await open((handle) => handle.showPortfolio(stock));
+    await press('Select a Portfolio');
+    await press('Create New Portfolio');
+    await pass(600);
+    await fireEvent.changeText(screen.getByLabelText('Enter Portfolio Title'), 'New');
+    sent = [];
+    await press('Create Portfolio');
+    expect(countries()[0]).toBe(country);
+  });
 });
 
 test('watchlists that cannot be loaded do not count as none', async () => {

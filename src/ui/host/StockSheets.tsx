@@ -32,6 +32,8 @@ import type {
 export interface StockSheetsProps extends StockSheetInputs {
   /** Taken when a sheet is opened without a stock of its own. */
   currStock?: SelectedStock;
+  /** Where a stock is listed whose record does not tell, such as on the page of a foreign one. */
+  stockCountry?: string;
   /** On iOS the sheets otherwise stay within the view that holds them. */
   coverScreen?: boolean;
   /** Time in ms for an earlier sheet to slide away before the chosen one opens. */
@@ -174,8 +176,10 @@ class StockSheetsView
   override render() {
     if (!this.state.isMounted) return null;
     const { currStock, coverScreen, pageType, countryConfig, refreshScreen } = this.props;
-    const { watchlist, activeWatchlist, portfolio } = this.props;
-    const stock = this.state.selectedStock ?? currStock ?? NO_STOCK;
+    const { watchlist, activeWatchlist, portfolio, stockCountry } = this.props;
+    const chosen = this.state.selectedStock ?? currStock ?? NO_STOCK;
+    const isKnown = Boolean(chosen.country || !stockCountry);
+    const stock = isKnown ? chosen : { ...chosen, country: stockCountry };
     // On a fund's page also the shares that it holds have alerts: all that a share can have.
     const isOther = currStock !== undefined && stock.stock_id !== currStock.stock_id;
     return (

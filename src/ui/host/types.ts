@@ -29,6 +29,8 @@ export interface ScreenHost {
   showPortfolioModal(): void;
   /** For callers that have already found the user to be a guest. */
   readonly login: { open(): void };
+  /** On the page of a stock: the code of the country where it is listed. */
+  readonly stockCountry?: string;
 }
 
 /** What a screen hands to its host or sheets and these pass on to every sheet. */
@@ -44,6 +46,7 @@ export interface BaseComponentProps extends StockSheetInputs {
   children?: ReactNode;
   /** The stock of a screen that is about one stock. */
   currStock?: SelectedStock;
+  stockCountry?: string;
   styles?: StyleProp<ViewStyle>;
   navigation?: RouteOpener;
 }

@@ -212,7 +212,7 @@ export function Constituents({ ref, isSelected = true, ...props }: ConstituentsP
           group.load(id);
         }}
       />
-      <StockSheets ref={sheets} countryConfig={countryConfig} />
+      <StockSheets ref={sheets} countryConfig={countryConfig} stockCountry={props.country} />
     </View>
   );
 }

@@ -79,7 +79,7 @@ export class StockReportScreen extends PureComponent<StockReportProps> {
             <BrokerSummaryCard brokerSummaryData={this.reports.value?.brokerSummaryData} />
           }
         />
-        <StockSheets ref={this.sheets} />
+        <StockSheets ref={this.sheets} stockCountry={this.props.baseRef?.stockCountry} />
       </View>
     );
   }

@@ -124,6 +124,7 @@ class MyMetricsView extends PureComponent<Props, State> {
           },
           handler,
           fail,
+          session.stockCountry,
         ),
       host: () => this.props.baseRef,
       onChange: () => this.forceUpdate(),

@@ -74,6 +74,7 @@ export default class StockOverviewTab extends PureComponent<StockOverviewTabProp
 
   private readonly chart = new Loader<Id, Partial<StockPriceChartData>>({
     request: ({ question, service }) => service(getStockChartData, [question], (chart) => chart),
+    host: () => ({ stockCountry: this.props.stockCountryCode }),
     onChange: () => this.forceUpdate(),
   });
 

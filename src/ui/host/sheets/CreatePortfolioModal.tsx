@@ -1,10 +1,8 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import { useDispatch } from 'react-redux';
-import { getCountryConfigByCode, isForeign } from '@/core/country';
+import { getCountryConfigByCode } from '@/core/country';
 import { failureTeller, OnceOnly, whileSameAsker } from '@/core/load';
 import { addNewPortfolio } from '@/core/services/lists';
-import { setActiveStockCountry } from '@/core/store/actions';
 import { hp, themed } from '@/core/theme';
 import type { CountryScreenConfig, SelectedStock } from '@/core/types';
 import { SVCheckbox } from '@/ui/widgets';
@@ -31,8 +29,7 @@ interface CreatePortfolioModalProps {
 
 export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
   const { ref, stock, countryConfig, coverScreen } = props;
-  const { baseURL, appToken, userState, countryCode } = useSession();
-  const dispatch = useDispatch();
+  const { baseURL, appToken, userState } = useSession();
   const latest = useLatest(props);
   const frame = useRef<HostSheetHandle>(null);
   const [name, setName] = useState('');
@@ -48,13 +45,6 @@ export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
     },
     closeDialog: () => frame.current?.close(),
   }));
-
-  /** Chooses the server that keeps the portfolio, and tells the request layer. */
-  const chooseCountry = () => {
-    if (!stock || !isForeign(stock.country, countryCode)) return {};
-    dispatch(setActiveStockCountry(getCountryConfigByCode(stock.country).code));
-    return { useStockCountry: true };
-  };
 
   const createPortfolio = () => {
     Keyboard.dismiss();
@@ -78,7 +68,7 @@ export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
       name,
       description,
       autoAdjust,
-      chooseCountry(),
+      { country: getCountryConfigByCode(stock?.country).code },
       (isDone, answer) => {
         setRefreshing(false);
         if (!isDone) {

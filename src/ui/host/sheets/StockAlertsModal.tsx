@@ -1,6 +1,6 @@
 import { type Ref, useImperativeHandle, useReducer, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { getCountryConfigByCode } from '@/core/country';
 import {
   failureTeller,
@@ -10,7 +10,6 @@ import {
   useLoader,
   useLoadState,
 } from '@/core/load';
-import { setActiveStockCountry } from '@/core/store/actions';
 import { getTextGrowth, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Id, SelectedStock } from '@/core/types';
 import { getCountryConfigValues } from '@/core/utils';
@@ -59,28 +58,20 @@ const NO_MARKS: AlertMarks = {};
 export function StockAlertsModal({ ref, stock = {}, pageType }: StockAlertsModalProps) {
   const { baseURL, appToken, userState } = useSession();
   const countryConfig = useSelector(getCountryConfigValues);
-  const dispatch = useDispatch();
   const frame = useRef<HostSheetHandle>(null);
   const latestStock = useLatest(stock);
 
   const stockId = stockIdOf(stock);
   const userToken = userState.token;
 
-  /** The requests are routed by the country of the stock. */
-  const followStockCountry = () => {
-    const { country } = latestStock.current;
-    const code = country && getCountryConfigByCode(country).code;
-    if (code) dispatch(setActiveStockCountry(code));
-  };
+  const getCountry = () => getCountryConfigByCode(latestStock.current.country).code;
 
   const host = () => ({ showToast: (text: string) => frame.current?.showToast(text) });
   const options = useLoader(
     () =>
       new Loader<Id, AlertMarks>({
-        request: ({ question, service }) => {
-          followStockCountry();
-          service(getActiveStockAlerts, [question], marksOf);
-        },
+        request: ({ question, service }) =>
+          service(getActiveStockAlerts, [getCountry(), question], marksOf),
         host,
         onChange: () => settle(),
       }),
@@ -88,16 +79,15 @@ export function StockAlertsModal({ ref, stock = {}, pageType }: StockAlertsModal
   const prices = useLoader(
     () =>
       new Loader<Id, PriceTargetAlert>({
-        request: ({ question, session, answer, fail }) => {
-          followStockCountry();
+        request: ({ question, session, answer, fail }) =>
           getPriceTargetAlerts(
             session.baseURL,
             session.appToken,
             session.userToken,
+            getCountry(),
             question,
             (targets, failed) => (failed ? fail() : answer(targets)),
-          );
-        },
+          ),
         host,
       }),
   );
@@ -140,9 +130,8 @@ export function StockAlertsModal({ ref, stock = {}, pageType }: StockAlertsModal
     redraw();
     frame.current?.showToast(tap.isOn ? 'Alert added' : 'Alert removed');
 
-    followStockCountry();
     sendChange({
-      ...stockAlertChange(tap.isOn ? 'add' : 'delete', stockId, option),
+      ...stockAlertChange(getCountry(), tap.isOn ? 'add' : 'delete', stockId, option),
       // Of these the server keeps one: a row's, where its options exclude each other.
       target: ['stock alert', stockId, option.alertType, option.alertPeriod].join(),
       subject: 'stockAlerts',
@@ -175,8 +164,7 @@ export function StockAlertsModal({ ref, stock = {}, pageType }: StockAlertsModal
       else if (head.statusDescription) frame.current?.showToast(head.statusDescription, 1500);
       onAnswer?.(head);
     };
-    followStockCountry();
-    setPriceTargetAlerts(baseURL, appToken, userToken, update, answer);
+    setPriceTargetAlerts(baseURL, appToken, userToken, getCountry(), update, answer);
   };
 
   const isFund =

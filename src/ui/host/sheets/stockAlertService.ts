@@ -12,9 +12,6 @@ import {
 import { type BaseURL, type RequestContent, service } from '@/core/request/service';
 import type { Id } from '@/core/types';
 
-// All four follow the country of the stock: their callers set it as the active one before.
-const extra = { useStockCountry: true };
-
 export interface ActiveStockAlerts {
   price?: { Day?: Id; Week?: Id; Month?: Id };
   /** Multiples without the "x" that goes out with them. */
@@ -49,8 +46,12 @@ export interface StockAlertSpec {
   threshold: string;
 }
 
+/** The code of the country where a stock is listed, which keeps its alerts. */
+type Country = string | undefined;
+
 /** Adds or deletes one alert. */
 export const stockAlertChange = (
+  country: Country,
   mode: 'add' | 'delete',
   stock_id: Id,
   { alertType, alertPeriod, threshold }: StockAlertSpec,
@@ -59,18 +60,18 @@ export const stockAlertChange = (
   method: POST_METHOD,
   fields: { stock_id, alertType, alertPeriod, threshold },
   event: 'fields',
-  extra,
+  extra: { country },
 });
 
 export const getActiveStockAlerts = service<
-  [stockId: Id],
+  [country: Country, stockId: Id],
   ActiveStockAlerts | undefined,
   [alerts: ActiveStockAlerts]
 >({
   path: ACTIVE_STOCK_ALERTS_URL,
   method: POST_METHOD,
-  fields: (stock_id) => ({ stock_id }),
-  extra,
+  fields: (_country, stock_id) => ({ stock_id }),
+  extra: (country) => ({ country }),
   result: ({ body }) => [body ?? {}],
   failure: () => [{}],
 });
@@ -85,10 +86,11 @@ function send<Body>(
   fields: RequestFields,
   appToken: Token,
   userToken: Token,
+  country: Country,
   onReply: (reply: Partial<ResponseEnvelope<Body>>) => void,
 ): void {
   setFirebaseAnalyticsEvent(url, fields);
-  sendDirect<Body>(url, method, fields, appToken, userToken, extra)
+  sendDirect<Body>(url, method, fields, appToken, userToken, { country })
     .then(({ reply }): Partial<ResponseEnvelope<Body>> => reply ?? {})
     .catch(() => ({}))
     .then(onReply);
@@ -98,12 +100,13 @@ export function getPriceTargetAlerts(
   baseURL: BaseURL,
   appToken: Token,
   userToken: Token,
+  country: Country,
   stockId: Id,
   callback: (alert: PriceTargetAlert, failed?: boolean) => void,
 ): void {
   if (!baseURL) return;
   const url = addressBelow(baseURL + GET_STOCK_PRICE_ALERT, stockId);
-  send<PriceTargetAlert>(url, GET_METHOD, {}, appToken, userToken, ({ head, body }) =>
+  send<PriceTargetAlert>(url, GET_METHOD, {}, appToken, userToken, country, ({ head, body }) =>
     isGood(head) ? callback(body ?? {}) : callback({}, true),
   );
 }
@@ -115,10 +118,11 @@ export function setPriceTargetAlerts(
   baseURL: BaseURL,
   appToken: Token,
   userToken: Token,
+  country: Country,
   update: PriceTargetUpdate,
   callback: (head: ReplyHead) => void,
 ): void {
   if (!baseURL) return;
   const url = baseURL + SET_STOCK_PRICE_ALERT;
-  send(url, POST_METHOD, update, appToken, userToken, ({ head }) => callback({ ...head }));
+  send(url, POST_METHOD, update, appToken, userToken, country, ({ head }) => callback({ ...head }));
 }
