@@ -134,6 +134,7 @@ export default {
   ),
   PriceChanges: () => (
     <PriceChangeCardList
+      country="IND"
       stock={{ currentPrice: 142.2, dayChange: 1.2, dayChangeP: 0.85, dayLow: 140, dayHigh: 143 }}
       data={[
         { name: '1 Week', change: -3.2, changePercent: -2.2, low: 139, high: 147 },

@@ -27,7 +27,6 @@ export { APIDataFormatter } from './fields';
 export {
   ConvertDecimalToYearsMonths,
   calcPriceTargetPercentage,
-  currencySymbol,
   formatNumber,
   formatNumberToCurrency,
   formatQuantity,

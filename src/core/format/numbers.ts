@@ -137,7 +137,7 @@ function chosenScale(amount: number): Scale | undefined {
 }
 
 /** Of the user's own country, or of the one that the open stock is traded in. */
-export function currencySymbol(ofStockCountry: boolean): string {
+function currencySymbol(ofStockCountry: boolean): string {
   const stockCountry = ofStockCountry && store.getState().app.activeStockCountry;
   return stockCountry
     ? (getCountryConfigByCode(stockCountry).symbol ?? '')

@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
-import { setActiveStockCountry, updateFirebaseSettings } from '@/core/store/actions';
+import { updateFirebaseSettings } from '@/core/store/actions';
 import type { CountryRecord } from '@/core/types';
 import { StockForcaster } from './forecaster/StockForcaster';
 import { StockChecklist } from './overview/StockChecklist';
@@ -42,12 +42,11 @@ test('a target price that nobody gives is not 0', async () => {
 test('the price stands in the currency that the stock is traded in, or not at all', async () => {
   const countryList = [{ code: 'USA', countryShortCode: 'US', symbol: '$' }] as CountryRecord[];
   store.dispatch(updateFirebaseSettings({ countryList }));
-  store.dispatch(setActiveStockCountry('USA'));
   const { unmount } = await draw(
-    <PriceChangeCardList data={[]} stock={{ currentPrice: 412.36, dayChange: -9 }} />,
+    <PriceChangeCardList data={[]} country="USA" stock={{ currentPrice: 412.36, dayChange: -9 }} />,
   );
   expect(screen.getByText(/^\$412\.4 /)).toBeOnTheScreen();
   await unmount();
-  await draw(<PriceChangeCardList data={[]} stock={{}} />);
+  await draw(<PriceChangeCardList data={[]} country="USA" stock={{}} />);
   expect(screen.queryByText(/[$₹]|^0/)).toBeNull();
 });

@@ -166,7 +166,7 @@ class MyMetricsView extends PureComponent<Props, State> {
     for (const loader of [this.list, this.note, this.catalogue]) loader.drop();
   }
 
-  /** Only now: requests go to the country of the stock on top. An older list must not be saved again. */
+  /** An older list must not be saved again. */
   private followSaves = () => {
     if (this.savesSeen === saves) return;
     this.savesSeen = saves;

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
-import { APIDataFormatter, currencySymbol, type Shown } from '@/core/format';
+import { getCountryConfigByCode } from '@/core/country';
+import { APIDataFormatter, type Shown } from '@/core/format';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { HighLowIndicator } from '@/ui/display';
 import { SnapFlatList } from '@/ui/widgets';
@@ -14,6 +15,8 @@ export interface PriceChangeCardListProps {
   /** One entry per look-back period. */
   data: readonly PricePeriod[];
   stock: StockTechnicalData['stock'];
+  /** Where it is listed: another page may be on top when this is drawn. */
+  country: string;
   priceInsight?: readonly TechnicalInsight[];
 }
 
@@ -22,10 +25,11 @@ const formatHigh = (value: number) => APIDataFormatter('high', value);
 
 /** Today's price, and where it stands within each of the past periods. */
 export const PriceChangeCardList = memo((props: PriceChangeCardListProps) => {
-  const { data, stock, priceInsight } = props;
+  const { data, stock, country, priceInsight } = props;
   const styles = themedStyles();
   const { position, tracking } = useCardInView();
   const hasPrice = typeof stock.currentPrice === 'number';
+  const currency = (hasPrice && getCountryConfigByCode(country).symbol) || '';
   const range = (low?: number | null, high?: number | null) => (
     <HighLowIndicator
       low={low}
@@ -45,7 +49,7 @@ export const PriceChangeCardList = memo((props: PriceChangeCardListProps) => {
         <View style={styles.current}>
           <ChangePill
             change={stock.dayChange}
-            text={`${hasPrice ? currencySymbol(true) : ''}${APIDataFormatter('currentPrice', stock.currentPrice)}`}
+            text={`${currency}${APIDataFormatter('currentPrice', stock.currentPrice)}`}
             percent={` ${APIDataFormatter('dayChangeP', stock.dayChangeP)}`}
           />
           <Text style={styles.label}>Current Price</Text>

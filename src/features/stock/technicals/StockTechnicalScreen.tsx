@@ -132,6 +132,7 @@ export default class StockTechnicalScreen extends PureComponent<StockTabProps, S
           key="price"
           data={priceAnalysis}
           stock={stock}
+          country={stockCountryCode}
           priceInsight={data.priceInsight}
         />
       ),
