@@ -37,12 +37,18 @@ test('a link that comes while the app starts takes the place of the one that sta
   await expect(page.locator('iframe')).toHaveCount(0);
 });
 
-test('a link to another country asks first, and then leads on', async ({ page }) => {
+test('a link to another country asks first, leads on, and leaves the old one behind', async ({
+  page,
+}) => {
   await enterAsGuest(page);
+  await follow(page, '/stock/1001/AGNISARA/overview/');
+  await expect(page.getByText('Agnisara Petroleum').last()).toBeVisible();
   await follow(page, '/USA/stock-search/');
   await expect(page.getByText('Please Switch country to do the action')).toBeVisible();
   await page.getByRole('radio', { name: 'United States' }).last().click();
   await expect(page.getByPlaceholder(/search/i)).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('Search for Stock')).toBeVisible();
 });
 
 test('a link to a document leaves nothing else behind', async ({ page }) => {

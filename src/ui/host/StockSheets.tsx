@@ -178,8 +178,7 @@ class StockSheetsView
     const { currStock, coverScreen, pageType, countryConfig, refreshScreen } = this.props;
     const { watchlist, activeWatchlist, portfolio, stockCountry } = this.props;
     const chosen = this.state.selectedStock ?? currStock ?? NO_STOCK;
-    const isKnown = Boolean(chosen.country || !stockCountry);
-    const stock = isKnown ? chosen : { ...chosen, country: stockCountry };
+    const stock = { ...chosen, country: chosen.country || stockCountry };
     // On a fund's page also the shares that it holds have alerts: all that a share can have.
     const isOther = currStock !== undefined && stock.stock_id !== currStock.stock_id;
     return (
