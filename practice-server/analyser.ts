@@ -64,11 +64,21 @@ const NAV_DAYS = 1260;
 /** Close enough to draw five years by. */
 const NAV_STEP = 5;
 
-/** What today's holdings were worth on past days, and the index beside them, both from 100. */
-const navData = (holdings: readonly Holding[], country: CountryRow) => {
+/** How many sessions ago the user bought his first shares, those included that he has sold since. */
+const firstPurchase = (mine: Belongings, country: CountryRow): number => {
+  const [first = ''] = mine.portfolios
+    .flatMap((one) => [...one.lots, ...one.sales])
+    .map((lot) => lot.date)
+    .sort();
+  const day = sessions(country).findIndex((date) => date <= first);
+  return day < 0 ? NAV_DAYS : Math.min(day, NAV_DAYS);
+};
+
+/** What today's holdings were worth since `start`, and the index beside them, both from 100. */
+const navData = (holdings: readonly Holding[], country: CountryRow, start: number) => {
   const index = benchmarkOf(country);
-  const old = holdings.filter((one) => one.stock.age > NAV_DAYS);
-  if (!index || !old.length) return { navStatus: 1, chart_data: [] };
+  const old = holdings.filter((one) => one.stock.age > start);
+  if (!index || !old.length || !start) return { navStatus: 1, chart_data: [] };
   const valueAt = (day: number) =>
     old.reduce((sum, { stock, lots }) => {
       const shares = lots.reduce((all, lot) => all + lot.qty, 0);
@@ -76,9 +86,10 @@ const navData = (holdings: readonly Holding[], country: CountryRow) => {
     }, 0);
   const indexAt = (day: number) => historyOf(index).close[day] ?? 0;
   const points: unknown[][] = [['Date', '', 'Portfolio', '', 'Benchmark']];
-  for (let day = NAV_DAYS; day >= 0; day -= NAV_STEP) {
-    const nav = round((valueAt(day) / valueAt(NAV_DAYS)) * 100);
-    const level = round((indexAt(day) / indexAt(NAV_DAYS)) * 100);
+  // The first day and today are always among them.
+  for (let day = start; day >= 0; day -= day % NAV_STEP || NAV_STEP) {
+    const nav = round((valueAt(day) / valueAt(start)) * 100);
+    const level = round((indexAt(day) / indexAt(start)) * 100);
     points.push([
       sessions(country)[day],
       '',
@@ -198,7 +209,7 @@ const analyser = (mine: Belongings, call: Call): Answer => {
   if (kind === 'stocks') return ok({ stockAnalysis: stockAnalysis(stocks, call.country) });
   if (kind === 'mf') return ok({ mfAnalysis: fundAnalysis(funds, call.country) });
   return ok({
-    navData: navData(all, call.country),
+    navData: navData(all, call.country, firstPurchase(mine, call.country)),
     consolidated: summary(all),
     stockAnalysis: summary(stocks),
     mfAnalysis: summary(funds),

@@ -171,8 +171,9 @@ const holdings = (mine: Belongings, call: Call): Answer => {
     filter,
   );
   const list = all.filter((one) => kept.includes(one.stock));
-  const total = worth(list.flatMap((one) => one.lots));
-  const changes = list.map((one) => quote(one.stock).changeP);
+  // A filter chooses among the rows; the totals are those of all holdings.
+  const total = worth(all.flatMap((one) => one.lots));
+  const changes = all.map((one) => quote(one.stock).changeP);
   return ok({
     ...stockTable(
       shown ?? HOLDING_COLUMNS,

@@ -34,8 +34,8 @@ const send = (path: string, fields?: unknown, headers: Record<string, string> = 
 const ask = async (path: string, fields?: unknown, headers?: Record<string, string>) =>
   (await (await send(`/mapp/v1/${path}`, fields, headers)).json()) as Reply;
 
-const signIn = async () => {
-  const { body } = await ask('auth/login/', DEMO);
+const signIn = async (email = DEMO.email) => {
+  const { body } = await ask('auth/login/', { ...DEMO, email });
   return { ...APP, KEY: body.key as string };
 };
 
@@ -108,6 +108,9 @@ test('sums agree: the portfolio on the home screen, its holdings, the owners of 
   const total = records(body).reduce((sum, row) => sum + Number(row.current_value), 0);
   assert.ok(Math.abs(total - home.val) < 0.1);
   assert.equal(body.gainData.totalCurrentValue, home.val);
+  const filtered = (await ask('portfolio/holdings/v2/', { filterListId: 12 }, me)).body;
+  assert.ok(filtered.tableData.length < body.tableData.length);
+  assert.deepEqual(filtered.gainData, body.gainData);
   assert.equal(home.unrealizedGain, Math.round((home.val - home.orgValue) * 100) / 100);
   for (const one of listed(HOME)) {
     const { summaryData } = (await ask(`stock/share-holding-page-v2/?stock_id=${one.id}`)).body;
@@ -457,6 +460,22 @@ test('alerts are kept, and each run of a screener follows from the one before it
     const after = [...before.filter((key) => !run.Exits.includes(key)), ...run.Entries];
     assert.deepEqual(new Set(run.Active), new Set(after));
   });
+});
+
+test('what a newcomer owns has a past from his first purchase on', async () => {
+  const me = await signIn('popup@solvantra.example');
+  const { portfolioId } = (await ask('portfolio/add/', { name: 'First steps' }, me)).body;
+  const buy = async (transactionDate: string) => {
+    const fields = { portfolioId, stock_id: 1008, transactionDate, qty: 10, price: 100 };
+    await ask('portfolio/addHolding/', fields, me);
+    return (await ask('portfolio/analyser/v2/', {}, me)).body.navData;
+  };
+  const daysAgo = (days: number) =>
+    new Date(Date.now() - days * 86_400_000).toISOString().slice(0, 10);
+  assert.deepEqual(await buy(daysAgo(0)), { navStatus: 1, chart_data: [] });
+  const { chart_data: days } = await buy(daysAgo(100));
+  assert.ok(days[1][0] <= daysAgo(100) && days[1][0] > daysAgo(120));
+  assert.ok(days.at(-1)[0] > daysAgo(20));
 });
 
 test('a fund can be watched, held and given a price target like a share', async () => {
