@@ -16,8 +16,11 @@ export function writeAmount(value: unknown, keepAllDecimals = false): string {
 export const writeTotal = (value: unknown): string =>
   writeAmount(Math.trunc(toNumber(value)), true);
 
-/** Rounded as in the summary: the same gain reads the same on every tab. */
-export function writePercent(value: unknown): string {
-  const number = toNumber(value);
-  return Number.isNaN(number) ? UNKNOWN : `${numberWithCommas(roundNumber(number))}%`;
+/**
+ * What stands behind the amount of a gain, if it is known. Rounded as in the summary: the same gain
+ * reads the same on every tab.
+ */
+export function writeShare(percent: unknown): string {
+  const number = toNumber(percent);
+  return Number.isNaN(number) ? '' : `(${numberWithCommas(roundNumber(number))}%)`;
 }

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { hp, themed, typographyStyles } from '@/core/theme';
 import { ColoredBar } from '@/ui/display';
 import { useStoreValue } from '@/ui/widgets';
-import { writePercent, writeTotal } from '../amounts';
+import { writeShare, writeTotal } from '../amounts';
 import { CardDetailText, GradientCardForDetail } from '../widgets';
 import type { HoldingsTotals } from './holdingsData';
 
@@ -16,13 +16,14 @@ interface TotalProps {
 
 function Total({ label, amount, percent, isAtEnd }: TotalProps) {
   const text = [isAtEnd && styles().textAtEnd];
+  const share = writeShare(percent);
   return (
     <View style={[styles().total, isAtEnd && styles().atEnd]}>
       <CardDetailText Name={label} CardText={[styles().label, text]} />
       <CardDetailText
         Name={writeTotal(amount)}
-        biPartValues={typeof percent === 'number'}
-        secondName={`(${writePercent(percent)})`}
+        biPartValues={share !== ''}
+        secondName={share}
         CardText={text}
       />
     </View>

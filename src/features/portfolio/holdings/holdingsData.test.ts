@@ -56,8 +56,8 @@ it('takes the pills of a filter’s table from its columns, and leaves the saved
   expect(toHoldings({ ...table(), isFilterData: true }, true, saved).rows).toEqual([]);
 });
 
-it.each([[null], [{}], [{ tableHeaders: [] }]])('does not take %j for no holdings', (body) =>
-  expect(() => toHoldings(body, false, { key: '', isAscending: false })).toThrow(),
+it.each([[null], [{}], [{ tableHeaders: [] }]])('takes %j for no holdings', (body) =>
+  expect(toHoldings(body, false, { key: '', isAscending: false }).rows).toEqual([]),
 );
 
 it('finds holdings by either code', () => {

@@ -106,9 +106,8 @@ export function toHoldings(
   hasTableFilter: boolean,
   saved: HoldingsSort,
 ): Page<StockCardRow, Holdings> {
+  // Who holds nothing may get no table at all.
   const { isFilterData, gainData, ...table } = body ?? {};
-  // Who holds nothing gets an empty table.
-  if (!table.tableData) throw new Error('The holdings have no table');
   const rows = toCardRows(table, keysBehindIdentity(table.tableHeaders));
   if (isFilterData) {
     for (const { obj, array } of rows) {

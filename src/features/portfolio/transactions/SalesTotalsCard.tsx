@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { themed, wp } from '@/core/theme';
 import { useStoreValue } from '@/ui/widgets';
-import { writeAmount, writePercent } from '../amounts';
+import { writeAmount, writeShare } from '../amounts';
 import { CardDetailText, GradientCardForDetail } from '../widgets';
 import type { SalesTotals } from './salesData';
 
@@ -9,10 +9,9 @@ import type { SalesTotals } from './salesData';
 export function SalesTotalsCard({ totals }: { totals: SalesTotals }) {
   useStoreValue(({ portfolio }) => portfolio.priceFormat);
   const { totalTraded, netProfitAbs, netProfitPercent } = totals;
-  const share = typeof netProfitPercent === 'number' ? `(${writePercent(netProfitPercent)})` : '';
   const lines = [
     ['Total Traded', writeAmount(totalTraded)],
-    ['Net Profit', `${writeAmount(netProfitAbs)}${share}`],
+    ['Net Profit', `${writeAmount(netProfitAbs)}${writeShare(netProfitPercent)}`],
   ];
   return (
     <GradientCardForDetail
