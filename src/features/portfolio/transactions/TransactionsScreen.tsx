@@ -79,6 +79,10 @@ class TransactionsScreen extends PureComponent<Props, State> {
   override state: State = { searchText: '', selectedFilter: 'Sell Date', reverseOrder: false };
 
   private readonly periods = getStaticDateRange(new Date());
+  private readonly everything: SalesQuestion = {
+    category: ALL_PORTFOLIOS,
+    period: this.periods[0],
+  };
   private readonly toast = createRef<ToastHandle>();
   private readonly categorySheet = createRef<StockAddBottomSheetHandle>();
   private readonly periodSheet = createRef<StockAddBottomSheetHandle>();
@@ -153,7 +157,12 @@ class TransactionsScreen extends PureComponent<Props, State> {
   // What is shown
 
   private get question(): SalesQuestion {
-    return this.sales.question ?? { category: ALL_PORTFOLIOS, period: this.periods[0] };
+    return this.sales.question ?? this.everything;
+  }
+
+  /** What the tags tell of it. A stock that was searched for shows all of its sales. */
+  private get shown(): SalesQuestion {
+    return this.question.stockId === undefined ? this.question : this.everything;
   }
 
   getData = () => {
@@ -199,6 +208,11 @@ class TransactionsScreen extends PureComponent<Props, State> {
     this.show({ category, period });
   };
 
+  private pull = () => {
+    if (this.question.stockId === undefined) this.sales.refresh();
+    else this.endSearch();
+  };
+
   private handleSortingClick = ({ name = '' }: TableColumn) => {
     const { selectedFilter, reverseOrder } = this.state;
     const isAscending = name === selectedFilter && !reverseOrder;
@@ -235,7 +249,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
         position={this.props.isExpandAll}
         appliedPageName="transactions"
         relatedPortfolio
-        preventOverView={isFundList(this.question.category) || isMutualFund(item.obj.page_type)}
+        preventOverView={isFundList(this.shown.category) || isMutualFund(item.obj.page_type)}
         navigation={this.props.navigation}
       >
         <View style={styles().buttons}>
@@ -257,7 +271,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
   );
 
   private renderTop() {
-    const { category, period } = this.question;
+    const { category, period } = this.shown;
     return (
       <View style={styles().top}>
         <SearchBoxwithCloseButton
@@ -315,6 +329,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
     return (
       <LoadList
         loader={this.sales}
+        onRefresh={this.pull}
         underMenu
         pagesByScroll={0}
         end="That's all folks!"
@@ -357,7 +372,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
         >
           <PeriodList
             periods={this.periods}
-            selected={this.question.period}
+            selected={this.shown.period}
             onChoose={this.choosePeriod}
           />
         </StockAddBottomSheet>
