@@ -152,6 +152,23 @@ describe('a sale of the oldest shares', () => {
     expect(screen.getByPlaceholderText('Available : 60')).toBeOnTheScreen();
   });
 
+  it('is offered in the portfolio on screen, if that holds the stock', async () => {
+    const sellFIFOData = [
+      [7, 'Long term', 40],
+      [8, 'Ideas', 15],
+    ];
+    reply = () => ({ body: { sellFIFOData } });
+    for (const [shown, offered] of [
+      ['8', 15],
+      ['9', 40],
+      ['all', 40],
+    ] as const) {
+      await act(() => sheet.current?.sell(STEEL, shown));
+      await pass();
+      expect(screen.getByPlaceholderText(`Available : ${offered}`)).toBeOnTheScreen();
+    }
+  });
+
   it('does not begin once the user has turned away', async () => {
     await act(() => sheet.current?.sell(STEEL));
     await act(() => sheet.current?.drop());

@@ -257,7 +257,7 @@ class HoldingsScreen extends PureComponent<Props, State> {
           isTableTopFilterActive={Boolean(this.holdings.question?.filterListId)}
           highlightNegatives
           navigation={this.props.navigation}
-          firstButtonClick={() => this.sellSheet.current?.sell(item.obj)}
+          firstButtonClick={() => this.sellSheet.current?.sell(item.obj, this.filter[0])}
           secondButtonClick={() => {
             this.sellSheet.current?.drop();
             this.stockSheets.current?.showPortfolio(item.obj);

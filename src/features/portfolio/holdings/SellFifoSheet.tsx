@@ -17,8 +17,8 @@ import { TradeForm } from '../forms/TradeForm';
 import { type PortfolioChoice, SELL_OLDEST_FIRST, type TradeValues } from '../forms/tradeForms';
 
 export interface SellFifoSheetHandle {
-  /** Asks which portfolios hold the stock, and opens with the answer. */
-  sell(stock: StockCardValues): void;
+  /** Asks which portfolios hold the stock, and opens on the one with this id, else on the first. */
+  sell(stock: StockCardValues, portfolioId?: Id): void;
   /** The user has turned to something else: a form that is still to come is not wanted any more. */
   drop(): void;
 }
@@ -43,6 +43,7 @@ interface Opened {
   stockId?: Id;
   title: string;
   rows: readonly PortfolioChoice[];
+  portfolio?: PortfolioChoice;
   today: Date;
 }
 
@@ -70,7 +71,7 @@ export function SellFifoSheet(props: SellFifoSheetProps) {
     setAsking(false);
   };
 
-  const sell = (stock: StockCardValues) => {
+  const sell = (stock: StockCardValues, portfolioId?: Id) => {
     const { stock_id: stockId, get_full_name: name = '' } = stock;
     const { baseURL, appToken, userState } = session;
     if (!baseURL || !stockId) return;
@@ -81,7 +82,13 @@ export function SellFifoSheet(props: SellFifoSheetProps) {
         return;
       }
       const choices = rows.map(([id, portfolio, held]) => [id, portfolio, held ?? 0] as const);
-      setOpened({ stockId, title: `Sell FIFO of ${name}`, rows: choices, today: new Date() });
+      setOpened({
+        stockId,
+        title: `Sell FIFO of ${name}`,
+        rows: choices,
+        portfolio: choices.find(([id]) => String(id) === String(portfolioId)) ?? choices[0],
+        today: new Date(),
+      });
       sheet.current?.RBSheet.open();
     });
     const answer = (rows?: SellRows, message?: string) => {
@@ -154,7 +161,7 @@ export function SellFifoSheet(props: SellFifoSheetProps) {
           <TradeForm
             key={opened.today.getTime()}
             form={SELL_OLDEST_FIRST}
-            initial={{ portfolio: opened.rows[0], sellDate: opened.today }}
+            initial={{ portfolio: opened.portfolio, sellDate: opened.today }}
             portfolios={rows}
             noneAvailable={closesAtOnce ? '0' : ''}
             submitText="SELL"
