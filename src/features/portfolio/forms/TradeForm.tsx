@@ -3,6 +3,7 @@ import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { OnceOnly } from '@/core/load';
 import { colors, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { trades, useIsTrading } from '@/core/trades';
+import { fontScale } from '@/platform/screen';
 import { DropList, DropListRow, PickerField, roomForList } from '@/ui/host/sheets/pickers';
 import { LoadingView, WrappedDateTimePickerModal } from '@/ui/widgets';
 import { InputField, SubmitButton } from './fields';
@@ -131,6 +132,7 @@ export function TradeForm(props: TradeFormProps) {
             value={values[field]}
             textStyle={styles().figureText}
             inputContainer={[
+              styles().field,
               styles().figure,
               focused === field && styles().focused,
               hasFault && styles().faulty,
@@ -169,7 +171,7 @@ export function TradeForm(props: TradeFormProps) {
           {props.onCancel && (
             <SubmitButton
               buttonName="CANCEL"
-              btnBackground={[styles().field, styles().cancel]}
+              btnBackground={[styles().button, styles().cancel]}
               btnTxt={styles().cancelText}
               underlayColor={newColors.ACCENT_BLUE_20}
               onPress={props.onCancel}
@@ -177,7 +179,7 @@ export function TradeForm(props: TradeFormProps) {
           )}
           <SubmitButton
             buttonName={submitText}
-            btnBackground={[styles().field, !isReady && styles().resting]}
+            btnBackground={[styles().button, !isReady && styles().resting]}
             underlayColor={isReady ? undefined : newColors.GREYSCALE_60}
             onPress={submit}
           />
@@ -221,10 +223,16 @@ export function TradeForm(props: TradeFormProps) {
   );
 }
 
+/** Room for a whole date with its picture, at any text size. */
+const dateWidth = (): number =>
+  Number(typographyStyles.medium[15].fontSize) * fontScale() * 5.6 + wp(4.8);
+
 const styles = themed(() =>
   StyleSheet.create({
-    line: { flexDirection: 'row', gap: wp(6) },
-    field: { flex: 1 },
+    line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: wp(6) },
+    // Where large text leaves no room for two of them, one stands below the other.
+    field: { flex: 1, minWidth: dateWidth() },
+    button: { flex: 1 },
     // In line with the fields beside it.
     figure: { marginTop: hp(2.4) },
     figureText: { ...typographyStyles.medium[15], minHeight: 43 },
