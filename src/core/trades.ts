@@ -1,4 +1,5 @@
 import { useSyncExternalStore } from 'react';
+import { connection } from '@/core/connection';
 import { type Change, sendChange } from '@/core/load';
 
 let count = 0;
@@ -30,6 +31,7 @@ export const trades = {
   /** For what may have changed the holdings without a trade, such as an import by a page. */
   suspect(): void {
     count += 1;
+    run(0);
   },
 
   /** Until the reply has come no other one may be sent, not even from a form that was opened anew. */
@@ -52,29 +54,20 @@ export const trades = {
 };
 
 /**
- * For a list of what the user holds or has sold. One that was asked for while a trade was out is old
- * as soon as the reply to that trade has come.
+ * For what is shown of the user's holdings or sales: reloads it after trades that were made elsewhere,
+ * and as soon as there is a connection again after one that was lost with it. The loader counts the
+ * trades as its `changes`. Returns what ends it.
  */
-export class TradeFollower {
-  private seen = 0;
-  private wasTrading = false;
-
-  /** To be called with each request for the list. */
-  asked(): void {
-    this.seen = count;
-    this.wasTrading = isRunning();
-  }
-
-  get isOld(): boolean {
-    return this.seen !== count;
-  }
-
-  /** Returns what ends it. */
-  follow(reload: () => void): () => void {
-    return subscribe(() => {
-      if (this.wasTrading && !isRunning()) reload();
-    });
-  }
+export function followTrades(loader: { isOld: boolean }, reload: () => void): () => void {
+  const follow = async () => {
+    // A screen reloads by itself after its own trade, in answer to the reply.
+    await null;
+    if (connection.isConnected && !isRunning() && loader.isOld) reload();
+  };
+  const ends = [subscribe(follow), connection.subscribe(follow)];
+  return () => {
+    for (const end of ends) end();
+  };
 }
 
 export const useIsTrading = (): boolean => useSyncExternalStore(subscribe, isRunning);

@@ -82,6 +82,8 @@ export interface LoaderOptions<Question, Value, Asked = Ask<Question, Value>> {
   onAnswer?: (value: Value) => void;
   /** A change of this, wherever it is made, is asked for without a mark on screen. */
   subject?: Subject;
+  /** Counts what changes the value on the server, for a screen that asks `isOld`. */
+  changes?: () => number;
 }
 
 const NO_REPLY = 'failed';
@@ -147,6 +149,9 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   private waiting: ReturnType<typeof setTimeout> | undefined;
   /** Something may have changed while there was no connection. */
   private mustRenew = false;
+  /** How many changes the newest request takes in, and how many the value does. */
+  private changesAsked: number | undefined;
+  private changesKnown: number | undefined;
   private readonly listeners = new Set<() => void>();
 
   constructor(readonly options: LoaderOptions<Question, Value, Asked>) {
@@ -177,6 +182,11 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   get isValueOfOther(): boolean {
     const { value, running, question } = this.state;
     return running === 'load' && value !== undefined && !isSameQuestion(question, this.answered);
+  }
+
+  /** Something has changed that neither the value nor an answer on its way knows of. */
+  get isOld(): boolean {
+    return this.changesAsked !== undefined && this.changesAsked !== this.options.changes?.();
   }
 
   /** Asks under a cover. The question that is under way already is not asked twice. */
@@ -262,6 +272,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     clearTimeout(this.waiting);
     const { aborter } = this;
     this.aborter = undefined;
+    this.changesAsked = this.changesKnown;
     aborter?.abort();
   }
 
@@ -292,6 +303,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
       return;
     }
     this.mustRenew = false;
+    this.changesAsked = this.options.changes?.();
     const isMoreWanted = isRenewal && this.state.running === 'more';
     this.set({ question, running: isMoreWanted ? 'more' : running, failure: undefined });
     this.send(question, {
@@ -306,6 +318,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
 
   protected accept(_running: Running, question: Question, value: Value): void {
     this.answered = question;
+    this.changesKnown = this.changesAsked;
     this.set({ value, running: undefined, failure: undefined });
     this.arrived(value);
   }
@@ -372,6 +385,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
       },
       fail: (message) => {
         if (!take()) return;
+        this.changesAsked = this.changesKnown;
         fail(said || failureText(message));
       },
       server: <Body>(request: RequestContent, read: (reply: ResponseEnvelope<Body>) => Value) =>

@@ -6,7 +6,7 @@ import { ListLoader } from '@/core/load';
 import { PORTFOLIO_HOLDINGS_LIST_URL } from '@/core/request/endpoints';
 import type { RootState } from '@/core/store';
 import { colors, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
-import { TradeFollower } from '@/core/trades';
+import { followTrades, trades } from '@/core/trades';
 import type { PortfolioEntry, RouteOpener, StockCardRow, StockCardValues } from '@/core/types';
 import { getCountryConfigValues } from '@/core/utils';
 import { CardButton, HoldingsCard } from '@/ui/display';
@@ -69,12 +69,10 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
   private readonly entrySheet = createRef<EntrySheetHandle>();
   private readonly sellSheet = createRef<SellFifoSheetHandle>();
 
-  private readonly trades = new TradeFollower();
   private endTrades?: () => void;
 
   private readonly entries = new ListLoader<void, StockCardRow, EntryTotals>({
-    request: ({ server }) => {
-      this.trades.asked();
+    request: ({ server }) =>
       server<EntriesBody | null>(
         {
           path: PORTFOLIO_HOLDINGS_LIST_URL,
@@ -82,15 +80,15 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
           fields: { stock_id: this.holding.stock_id },
         },
         ({ body }) => toEntries(body),
-      );
-    },
+      ),
+    changes: () => trades.count,
     host: () => ({ showToast: this.showToast }),
     onChange: () => this.forceUpdate(),
     subject: 'portfolioNames',
   });
 
   override componentDidMount() {
-    this.endTrades = this.trades.follow(this.getHoldingDetails);
+    this.endTrades = followTrades(this.entries, this.getHoldingDetails);
     this.getHoldingDetails();
   }
 

@@ -18,7 +18,7 @@ import {
   typographyStyles,
   wp,
 } from '@/core/theme';
-import { TradeFollower } from '@/core/trades';
+import { followTrades, trades } from '@/core/trades';
 import type { Id, PortfolioEntry, RouteOpener, StockCardRow } from '@/core/types';
 import { getCountryConfigValues } from '@/core/utils';
 import { Tappable } from '@/platform/tappable';
@@ -69,6 +69,7 @@ import {
 import { SellFifoSheet, type SellFifoSheetHandle } from './SellFifoSheet';
 
 interface Navigation extends RouteOpener {
+  isFocused?: () => boolean;
   addListener?: (event: 'focus' | 'blur', listener: () => void) => () => void;
 }
 
@@ -108,11 +109,9 @@ class HoldingsScreen extends PureComponent<Props, State> {
   /** The direction outlives the list that it was chosen for. */
   private isAscending = store.getState().user.holdingsSortingDetails.order;
   private reported: HoldingsFilter = ALL_ACCOUNTS;
-  private readonly trades = new TradeFollower();
 
   private readonly holdings = new ListLoader<HoldingsQuestion, StockCardRow, Holdings>({
-    request: ({ question, server }) => {
-      this.trades.asked();
+    request: ({ question, server }) =>
       server<HoldingsBody | null>(
         { path: PORTFOLIO_HOLDINGS_URL_V2, method: POST_METHOD, fields: toFields(question) },
         ({ body }) => {
@@ -120,8 +119,8 @@ class HoldingsScreen extends PureComponent<Props, State> {
           const saved = { key, isAscending: this.isAscending };
           return toHoldings(body, Boolean(question.filterListId), saved);
         },
-      );
-    },
+      ),
+    changes: () => trades.count,
     host: () => this.props.baseRef,
     onAnswer: () => this.setState({ found: undefined }),
     onChange: () => {
@@ -137,16 +136,19 @@ class HoldingsScreen extends PureComponent<Props, State> {
         if (this.props.isSelected) this.getData();
       }),
       navigation?.addListener?.('blur', () => this.sellSheet.current?.drop()),
-      this.trades.follow(() => {
-        if (this.props.isSelected) this.checkForCurrentFilter();
+      followTrades(this.holdings, () => {
+        // Under another screen it waits for the focus.
+        if (this.props.isSelected && navigation?.isFocused?.() !== false) {
+          this.checkForCurrentFilter();
+        }
       }),
     ];
   }
 
   override componentDidUpdate({ isSelected, portfolio }: Props) {
     if (portfolio !== this.props.portfolio) this.followPortfolios();
-    const isShownAgain = this.props.isSelected && !isSelected && this.holdings.value;
-    if (isShownAgain && this.trades.isOld) this.checkForCurrentFilter();
+    const isShownAgain = this.props.isSelected && !isSelected;
+    if (isShownAgain && this.holdings.isOld) this.checkForCurrentFilter();
   }
 
   private followPortfolios() {

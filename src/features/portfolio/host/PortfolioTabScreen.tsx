@@ -30,7 +30,7 @@ import {
 import type { CreatePortfolioModalHandle } from '@/ui/host/sheets/CreatePortfolioModal';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import { type FloatingMenuAction, ImageButton, Toast, type ToastHandle } from '@/ui/widgets';
-import { AddHoldingFlow, type AddHoldingsHandle, type AddHoldingsResult } from '../AddHoldings';
+import { AddHoldingFlow, type AddHoldingsHandle } from '../AddHoldings';
 import HoldingsScreen from '../holdings/HoldingsScreen';
 import { ALL_ACCOUNTS, type HoldingsFilter } from '../holdings/holdingsData';
 import SummaryScreen from '../summary/SummaryScreen';
@@ -66,7 +66,6 @@ interface HoldingsHandle {
   getData(): void;
   changeHolding(type: string, index: number): void;
   getHoldingsList(type?: string, index?: number, filterListId?: number): void;
-  checkForCurrentFilter(): void;
 }
 
 const SUMMARY = 'Summary';
@@ -188,13 +187,6 @@ class PortfolioTabScreen extends TabHost<Props, State> {
   };
 
   private addHolding = () => this.addHoldings.current?.handlePopup();
-
-  private addHoldingsResponse = (result: AddHoldingsResult) => {
-    if (result === 'failed') return;
-    if (this.selectedTabTitle === HOLDINGS) this.holdings?.checkForCurrentFilter();
-    // Drawn again, the summary notices the purchase.
-    else this.forceUpdate();
-  };
 
   private openDataDownload = () => {
     if (this.props.userState.isGuestUser) this.showLogin();
@@ -442,12 +434,7 @@ class PortfolioTabScreen extends TabHost<Props, State> {
             </Tappable>
           ))}
         </StockAddBottomSheet>
-        <AddHoldingFlow
-          ref={this.addHoldings}
-          coverScreen
-          baseRef={baseRef}
-          addHoldingsResponse={this.addHoldingsResponse}
-        />
+        <AddHoldingFlow ref={this.addHoldings} coverScreen baseRef={baseRef} />
         <CreatePortfolioModal
           ref={this.createPortfolio}
           countryConfig={countryConfig}

@@ -5,7 +5,7 @@ import { filterTabs } from '@/core/mapping';
 import type { FetchErrorHandler } from '@/core/request/types';
 import { portfolioSummaryTab } from '@/core/tabTables';
 import { hp, themed } from '@/core/theme';
-import { trades, useIsTrading } from '@/core/trades';
+import { followTrades } from '@/core/trades';
 import type { CountryScreenConfig } from '@/core/types';
 import { CreatePortfolioModal, type HostedTabProps } from '@/ui/host';
 import { useLatest, useSession } from '@/ui/host/session';
@@ -65,7 +65,6 @@ export default function SummaryScreen(props: Props) {
   const createPortfolio = useRef<CreatePortfolioModalHandle>(null);
   const [pill, setPill] = useState(SUMMARY);
   const [dropped, setDropped] = useState<string[]>([]);
-  const seenTrades = useRef(new Map<object, number>()).current;
 
   const { summary, stocks, funds } = useAnalyses(
     () => latest.current.baseRef,
@@ -74,14 +73,12 @@ export default function SummaryScreen(props: Props) {
   );
   const loader = pill === SUMMARY ? summary : pill === STOCK_ANALYSIS ? stocks : funds;
 
-  // After each drawing: a purchase draws anew, also one from the page of a stock above this one.
-  useIsTrading();
   useEffect(() => {
-    if (!isSelected || isGuestUser || seenTrades.get(loader) === trades.count) return;
-    seenTrades.set(loader, trades.count);
-    if (loader.getState().value === undefined) loader.load();
-    else loader.refresh();
-  });
+    if (!isSelected || isGuestUser) return;
+    if (loader.value === undefined) loader.load();
+    else if (loader.isOld) loader.refresh();
+    return followTrades(loader, loader.refresh);
+  }, [isSelected, isGuestUser, loader]);
 
   const { value } = useLoadState(summary);
   const hasNothing =

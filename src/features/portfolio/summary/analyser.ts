@@ -1,6 +1,7 @@
 import { POST_METHOD } from '@/core/constants';
 import { type Ask, Loader, type LoaderOptions } from '@/core/load';
 import { PORTFOLIO_ANALYSER_URL } from '@/core/request/endpoints';
+import { trades } from '@/core/trades';
 
 /** What holdings are worth together. Fields are missing where the user holds none of the kind. */
 export interface PortfolioSummaryFigures {
@@ -86,4 +87,5 @@ export const analyserLoader = <Body, Value>(
       server<Body>({ path: PORTFOLIO_ANALYSER_URL, method: POST_METHOD, fields }, ({ body }) =>
         read(body),
       ),
+    changes: () => trades.count,
   });

@@ -8,7 +8,7 @@ import { mapSession, type SessionProps } from '@/core/session';
 import type { RootState } from '@/core/store';
 import { loadPortfolio } from '@/core/store/loaders';
 import { hp, themed, wp } from '@/core/theme';
-import { TradeFollower } from '@/core/trades';
+import { followTrades, trades } from '@/core/trades';
 import type {
   PortfolioEntry,
   RouteOpener,
@@ -87,7 +87,6 @@ class TransactionsScreen extends PureComponent<Props, State> {
   private readonly categorySheet = createRef<StockAddBottomSheetHandle>();
   private readonly periodSheet = createRef<StockAddBottomSheetHandle>();
   private readonly saleSheet = createRef<SaleSheetHandle>();
-  private readonly trades = new TradeFollower();
   private hasAsked = false;
   private endTrades?: () => void;
 
@@ -96,7 +95,6 @@ class TransactionsScreen extends PureComponent<Props, State> {
       // The very first question names no page.
       const pageNumber = next ?? (this.hasAsked ? FIRST_PAGE : undefined);
       this.hasAsked = true;
-      if (next === undefined) this.trades.asked();
       server<SalesBody | null>(
         {
           path: PORTFOLIO_TRANSACTIONS_URL,
@@ -106,6 +104,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
         (reply) => toSales(reply, pageNumber ?? FIRST_PAGE),
       );
     },
+    changes: () => trades.count,
     host: () => this.props.baseRef,
     onChange: () => this.forceUpdate(),
     // Each sale says which one it was made from.
@@ -121,15 +120,15 @@ class TransactionsScreen extends PureComponent<Props, State> {
   });
 
   override componentDidMount() {
-    this.endTrades = this.trades.follow(() => {
+    this.endTrades = followTrades(this.sales, () => {
       if (this.props.isSelected) this.reload();
     });
   }
 
   override componentDidUpdate({ isSelected, portfolio }: Props) {
     if (portfolio !== this.props.portfolio) this.followPortfolios();
-    const isShownAgain = this.props.isSelected && !isSelected && this.sales.value;
-    if (isShownAgain && this.trades.isOld) this.reload();
+    const isShownAgain = this.props.isSelected && !isSelected;
+    if (isShownAgain && this.sales.isOld) this.reload();
   }
 
   private followPortfolios() {

@@ -1,0 +1,107 @@
+import { connection } from '@/core/connection';
+import { type Ask, Loader } from '@/core/load';
+import { store } from '@/core/store';
+import { doUserLogin, updateFirebaseSettings } from '@/core/store/actions';
+import { followTrades, trades } from './trades';
+
+let asked: Ask<void, string>[];
+let list: Loader<void, string>;
+let end: () => void;
+
+const newest = () => asked[asked.length - 1];
+/** Long enough for whoever follows. */
+const settle = () => new Promise((done) => setTimeout(done));
+
+const connect = async (isConnected: boolean) => {
+  connection.set(isConnected);
+  await settle();
+};
+
+/** A trade, and the reload of the screen that made it. */
+const trade = async () => {
+  trades.begin()();
+  list.refresh();
+  await settle();
+};
+
+beforeEach(() => {
+  connection.set(true);
+  store.dispatch(updateFirebaseSettings({ version: { baseUrl: 'https://api.example.com/' } }));
+  store.dispatch(doUserLogin('asha'));
+  asked = [];
+  list = new Loader({ request: (ask) => void asked.push(ask), changes: () => trades.count });
+  end = followTrades(list, list.refresh);
+  list.load();
+  newest().answer('40 shares');
+});
+
+afterEach(() => {
+  end();
+  list.drop();
+});
+
+it.each<[string, () => Promise<void>]>([
+  [
+    'while there is no connection',
+    async () => {
+      await connect(false);
+      await trade();
+    },
+  ],
+  [
+    'before the loss of the connection is known',
+    async () => {
+      await trade();
+      newest().fail('failed');
+      await connect(false);
+    },
+  ],
+  [
+    'and again by a pull, while the line is dying',
+    async () => {
+      await trade();
+      await connect(false);
+      list.refresh();
+    },
+  ],
+  [
+    'only after the connection has come back',
+    async () => {
+      const reply = trades.begin();
+      await connect(false);
+      list.refresh();
+      await connect(true);
+      expect(asked).toHaveLength(1);
+      reply();
+      await settle();
+    },
+  ],
+])('brings what a trade has changed that ended %s', async (_name, lose) => {
+  await lose();
+  await connect(true);
+  newest().answer('30 shares');
+  expect(list.value).toBe('30 shares');
+  const count = asked.length;
+  await connect(false);
+  await connect(true);
+  expect(asked).toHaveLength(count);
+});
+
+it('asks once after a trade, and for nothing that was dropped without one', async () => {
+  await trade();
+  expect(asked).toHaveLength(2);
+  newest().answer('30 shares');
+  await connect(false);
+  list.refresh();
+  await connect(true);
+  expect(asked).toHaveLength(2);
+});
+
+it('asks again for what was asked for while a trade was out', async () => {
+  const reply = trades.begin();
+  list.refresh();
+  newest().answer('40 shares');
+  reply();
+  await settle();
+  expect(asked).toHaveLength(3);
+});
