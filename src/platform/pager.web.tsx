@@ -26,9 +26,9 @@ export function Pager({
   onSelected.current = onPageSelected;
 
   const report = (index: number) => {
+    setCurrent(index);
     if (index === reached.current) return;
     reached.current = index;
-    setCurrent(index);
     onSelected.current?.(index);
   };
   const position = () => {
@@ -48,6 +48,9 @@ export function Pager({
         return;
       }
       goal.current = index;
+      // A sheet that closes gives the focus back to what has opened it. On a page that is being left
+      // it would take the row back there.
+      setCurrent(index);
       moveTo(index, 'smooth');
     },
   }));
