@@ -2,7 +2,10 @@ import { connection } from '@/core/connection';
 import { type Ask, Loader } from '@/core/load';
 import { store } from '@/core/store';
 import { doUserLogin, updateFirebaseSettings } from '@/core/store/actions';
+import { sendHttp } from '@/platform/http';
 import { followTrades, trades } from './trades';
+
+jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 
 let asked: Ask<void, string>[];
 let list: Loader<void, string>;
@@ -17,12 +20,24 @@ const connect = async (isConnected: boolean) => {
   await settle();
 };
 
-/** A trade, and the reload of the screen that made it. */
-const trade = async () => {
-  trades.begin()();
-  list.refresh();
-  await settle();
+/** Sends a trade. What it returns loses the answer. */
+const begin = (onFailure?: () => void) => {
+  let lose = () => {};
+  jest.mocked(sendHttp).mockImplementationOnce(
+    () =>
+      new Promise((_, reject) => {
+        lose = () => reject(new Error('lost'));
+      }),
+  );
+  trades.send({ path: 'sell/', onFailure });
+  return async () => {
+    lose();
+    await settle();
+  };
 };
+
+/** A trade, and the reload of the screen that made it. */
+const trade = () => begin(list.refresh)();
 
 beforeEach(() => {
   connection.set(true);
@@ -67,13 +82,12 @@ it.each<[string, () => Promise<void>]>([
   [
     'only after the connection has come back',
     async () => {
-      const reply = trades.begin();
+      const lose = begin();
       await connect(false);
       list.refresh();
       await connect(true);
       expect(asked).toHaveLength(1);
-      reply();
-      await settle();
+      await lose();
     },
   ],
 ])('brings what a trade has changed that ended %s', async (_name, lose) => {
@@ -98,10 +112,9 @@ it('asks once after a trade, and for nothing that was dropped without one', asyn
 });
 
 it('asks again for what was asked for while a trade was out', async () => {
-  const reply = trades.begin();
+  const lose = begin();
   list.refresh();
   newest().answer('40 shares');
-  reply();
-  await settle();
+  await lose();
   expect(asked).toHaveLength(3);
 });

@@ -18,6 +18,9 @@ function subscribe(listener: () => void): () => void {
   return () => listeners.delete(listener);
 }
 
+/** The server may have booked it all the same: who just tries again may buy or sell twice. */
+const UNANSWERED = 'No answer came. Check your portfolio before you try again';
+
 /** Purchases, sales and their corrections, from whichever sheet of the app. */
 export const trades = {
   /**
@@ -42,8 +45,13 @@ export const trades = {
 
   send<Body>(change: Change<Body>): void {
     run(1);
+    const { isConnected } = connection;
     sendChange<Body>({
       ...change,
+      explain: (reason, status) => {
+        const text = status === undefined && isConnected ? UNANSWERED : reason;
+        return change.explain ? change.explain(text, status) : text;
+      },
       onEnd: (isDone) => {
         count += 1;
         run(-1);

@@ -113,7 +113,8 @@ export default function AddHoldings(props: AddHoldingsProps) {
         // The user may have begun another one meanwhile.
         if (latestOpening.current === opening) timers.later(close, CLOSE_MS);
       },
-      explain: (reason) => (reason.endsWith(TRY_AGAIN) ? reason : `${reason},${TRY_AGAIN}`),
+      explain: (reason, status) =>
+        status === undefined || reason.endsWith(TRY_AGAIN) ? reason : `${reason},${TRY_AGAIN}`,
       onFailure: (_message, status) => {
         again();
         answer(status === undefined ? 'unanswered' : 'failed');

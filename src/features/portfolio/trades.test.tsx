@@ -257,6 +257,8 @@ describe('one purchase', () => {
     expect(sendHttp).toHaveBeenCalledTimes(1);
     expect(reload).toHaveBeenCalledTimes(1);
     expect(onDone).not.toHaveBeenCalled();
-    expect(screen.getByText('Network request failed')).toBeOnTheScreen();
+    expect(
+      screen.getByText('No answer came. Check your portfolio before you try again'),
+    ).toBeOnTheScreen();
   });
 });

@@ -117,8 +117,11 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
           timers.later(closeDialog, 1000);
         } else if (isSameForm()) closeDialog();
       },
-      explain: (_reason, status) => {
-        if (isInSight()) return isOfOtherCountry() ? '' : 'Please try again';
+      explain: (reason, status) => {
+        if (isInSight()) {
+          if (isOfOtherCountry()) return '';
+          return status === undefined ? reason : 'Please try again';
+        }
         const outcome = status === undefined ? 'may not have been' : 'was not';
         return `${titleCode(stock)} ${outcome} added to the portfolio`;
       },
