@@ -1,6 +1,6 @@
 // Every fixed menu and tab list of the app. A screen takes its list, drops what the user's country
 // hides and shows the rest in this order. Tab names are keys: screens compare them, so each title
-// that a screen asks for has its one definition here.
+// that a screen asks for has its one definition here, and the type under a table lists its titles.
 
 import type { IconKey } from './theme';
 import { icons, newColors } from './theme';
@@ -70,7 +70,7 @@ export interface LatestUpdatesPill extends CountryFiltered {
 }
 
 /** A section of the portfolio summary. */
-export interface SummarySection extends TabItem {
+export interface SummarySection<Title extends string> extends TabItem<Title> {
   img: Picture;
   color: string;
 }
@@ -83,8 +83,11 @@ function withIcon<Row extends object>(row: Row, icon: IconKey): Row & { icon: Pi
   }) as Row & { icon: Picture };
 }
 
-const tab = (name: string, countryKey: string, icon: IconKey): TabItem =>
-  withIcon({ name, countryKey }, icon);
+const tab = <Title extends string>(
+  name: Title,
+  countryKey: string,
+  icon: IconKey,
+): TabItem<Title> => withIcon({ name, countryKey }, icon);
 
 const option = (
   label: string,
@@ -344,7 +347,7 @@ export const dashboardLatestUpdates: LatestUpdatesPill[] = [
 
 // Tab screens
 
-export const marketTabScreen: TabItem[] = [
+export const marketTabScreen = [
   tab('Stocks', 'MARKET_STOCKS', 'floatingMenuStocksMarket'),
   tab('Sectors', 'SECTORS', 'floatingMenuStocksMarket'),
   tab('Events Calendar', 'EVENTS_CALENDAR', 'datePicker'),
@@ -355,8 +358,9 @@ export const marketTabScreen: TabItem[] = [
   tab('Earnings Calls', 'EARNINGS_CALLS', 'floatingMenuEarningCallsMarket'),
   tab('Data Downloader', 'DATA_DOWNLOADER', 'exportIcon'),
 ];
+export type MarketTab = (typeof marketTabScreen)[number]['name'];
 
-export const portfolioTabScreen: TabItem[] = [
+export const portfolioTabScreen = [
   tab('Summary', 'PORTFOLIO_SUMMARY', 'floatingMenuPortfolioOverview'),
   tab('Holdings', 'HOLDINGS', 'floatingMenuPortfolioHoldings'),
   tab('Portfolio Report', 'PORTFOLIO_REPORT', 'alertsReports'),
@@ -365,8 +369,9 @@ export const portfolioTabScreen: TabItem[] = [
   tab('Import Portfolio', 'IMPORT_PORTFOLIO', 'floatingMenuPortfolioManage'),
   tab('Portfolio Newsfeed', 'PORTFOLIO_NEWS', 'floatingMenuNewsBySolvantra'),
 ];
+export type PortfolioTab = (typeof portfolioTabScreen)[number]['name'];
 
-export const alertsTabScreen: TabItem[] = [
+export const alertsTabScreen = [
   tab('Alpha Alerts', 'ALPHA_ALERTS', 'floatingMenuAlphaAlerts'),
   tab('Superstar & Deals', 'SUPERSTAR_AND_DEALS', 'floatingMenuSuperstarAlerts'),
   tab('Price Target Alert', 'PRICE_TARGET_ALERT', 'floatingMenuAlphaAlerts'),
@@ -374,38 +379,44 @@ export const alertsTabScreen: TabItem[] = [
   tab('Screener', 'ALERTS_SCREENERS', 'floatingMenuScreenerAlerts'),
   tab('Stock', 'ALERTS_STOCKS', 'floatingMenuStockAlerts'),
 ];
+export type AlertsTab = (typeof alertsTabScreen)[number]['name'];
 
-export const newsTabScreen: TabItem[] = [
+export const newsTabScreen = [
   tab('My Newsfeed', 'MY_NEWSFEED', 'floatingMenuMyNewsfeed'),
   tab('News By Solvantra', 'NEWS_BY_SOLVANTRA', 'floatingMenuNewsBySolvantra'),
   tab('Trending News', 'TRENDING_NEWS', 'floatingMenuTrendingNews'),
   tab('Rapid Results', 'RAPID_RESULTS', 'floatingMenuRapidResults'),
 ];
+export type NewsTab = (typeof newsTabScreen)[number]['name'];
 
-export const fnOTabScreen: TabItem[] = [
+export const fnOTabScreen = [
   tab(DASHBOARD, 'FNO_DASHBOARD', 'floatingMenuFnoDashboard'),
   tab(OPTIONS_CHAINS, 'OPTIONS_CHAINS', 'floatingMenuOptionsScreeners'),
   tab(FUTURES_HEATMAP, 'FUTURES_HEATMAP', 'floatingMenuFutureHeatmaps'),
   tab(FUTURES_SCREENERS, 'FUTURES_SCREENERS', 'floatingMenuFuturesScreeners'),
   tab(FUTURES_OPTIONS_PARTICIPANTS, 'FUTURES_OPTIONS_PARTICIPANTS', 'floatingMenuFuturesScreeners'),
 ];
+export type FnOTab = (typeof fnOTabScreen)[number]['name'];
 
-export const superstarTabScreen: TabItem[] = [
+export const superstarTabScreen = [
   tab('Individual', 'INDIVIDUAL', 'floatingMenuIndividual'),
   tab('Institutional', 'INSTITUTIONAL', 'floatingMenuInstitutional'),
   tab('FII', 'FII', 'floatingMenuFII'),
 ];
+export type SuperstarTab = (typeof superstarTabScreen)[number]['name'];
 
-export const superstarScreen: TabItem[] = [
+export const superstarScreen = [
   tab('Portfolio', 'SUPERSTAR_PORTFOLIO', 'floatingMenuSuperstarPortfolio'),
   tab('Bulk & Block Deals', 'SUPERSTAR_BULK_AND_BLOCK_DEALS', 'floatingMenuSuperstarDeals'),
   tab('Insider Trades & SAST', 'SUPERSTAR_INSIDER_TRADES_AND_SAST', 'floatingMenuSuperstarSast'),
 ];
+export type SuperstarInfoTab = (typeof superstarScreen)[number]['name'];
 
-export const watchlistTabs: TabItem[] = [
+export const watchlistTabs = [
   tab('Your Watchlist', 'WATCHLIST', 'floatingMenuPortfolioWatchlist'),
   tab('Watchlist News', 'WATCHLIST_NEWS', 'floatingMenuNewsBySolvantra'),
 ];
+export type WatchlistTab = (typeof watchlistTabs)[number]['name'];
 
 /** Follows the tabs of the country's indices. */
 export const marketListingScreen: TabItem[] = [
@@ -438,10 +449,11 @@ const STOCK_ICONS = {
   'Corporate Actions': 'floatingMenuCorporateActions',
 } satisfies Record<string, IconKey>;
 
-const stockTab = (name: keyof typeof STOCK_ICONS, countryKey: string): TabItem =>
-  tab(name, countryKey, STOCK_ICONS[name]);
+export type StockTab = keyof typeof STOCK_ICONS;
 
-export const stockTabScreenDefault: TabItem[] = [
+const stockTab = (name: StockTab, countryKey: string) => tab(name, countryKey, STOCK_ICONS[name]);
+
+export const stockTabScreenDefault = [
   stockTab('Overview', 'OVERVIEW'),
   stockTab('F&O', 'FUTURES_AND_OPTIONS'),
   stockTab('My Metrics', 'MY_METRICS'),
@@ -457,7 +469,7 @@ export const stockTabScreenDefault: TabItem[] = [
   stockTab('About', 'STOCK_ABOUT'),
 ];
 
-export const stockTabScreenIndex: TabItem[] = [
+export const stockTabScreenIndex = [
   stockTab('Overview', 'OVERVIEW'),
   stockTab('F&O', 'FUTURES_AND_OPTIONS'),
   stockTab('Technicals', 'TECHNICALS'),
@@ -465,29 +477,39 @@ export const stockTabScreenIndex: TabItem[] = [
   stockTab('News', 'INDEX_NEWS'),
 ];
 
-export const stockTabScreenEtf: TabItem[] = [
+export const stockTabScreenEtf = [
   stockTab('Overview', 'OVERVIEW'),
   stockTab('Technicals', 'TECHNICALS'),
   stockTab('News', 'ETF_NEWS'),
 ];
 
-export const stockTabScreenUnlisted: TabItem[] = [
+export const stockTabScreenUnlisted = [
   stockTab('Fundamentals', 'FUNDAMENTALS'),
   stockTab('Reports', 'REPORTS'),
   stockTab('News', 'NEWS'),
 ];
 
-export const stockTabScreenUserType: TabItem[] = [stockTab('News', 'AUTHOR_NEWS')];
+export const stockTabScreenUserType = [stockTab('News', 'AUTHOR_NEWS')];
 
 // Pills inside a tab or a screen
 
-export const portfolioSummaryTab: TabItem[] = [
-  { name: 'Summary', countryKey: 'SUMMARY' },
-  { name: 'Stock Analysis', countryKey: 'STOCK_ANALYSIS' },
-  { name: 'MF Analysis', countryKey: 'MF_ANALYSIS' },
-];
+const pill = <Title extends string>(name: Title, countryKey: string): TabItem<Title> => ({
+  name,
+  countryKey,
+});
 
-const section = (name: string, countryKey: string, img: IconKey): SummarySection => ({
+export const portfolioSummaryTab = [
+  pill('Summary', 'SUMMARY'),
+  pill('Stock Analysis', 'STOCK_ANALYSIS'),
+  pill('MF Analysis', 'MF_ANALYSIS'),
+];
+export type SummaryPill = (typeof portfolioSummaryTab)[number]['name'];
+
+const section = <Title extends string>(
+  name: Title,
+  countryKey: string,
+  img: IconKey,
+): SummarySection<Title> => ({
   name,
   countryKey,
   get img() {
@@ -498,29 +520,32 @@ const section = (name: string, countryKey: string, img: IconKey): SummarySection
   },
 });
 
-export const portfolioSummaryTabComponents: SummarySection[] = [
+export const portfolioSummaryTabComponents = [
   section('CONSOLIDATED', 'PORTFOLIO_SUMM_CONSOLIDATED', 'userIcon'),
   section('STOCKS', 'PORTFOLIO_SUMM_STOCKS', 'stockAllocationLine'),
   section('MUTUAL FUNDS', 'PORTFOLIO_SUMM_MUTUAL_FUNDS', 'stockAllocationLine'),
 ];
 
-export const stockCorporationActions: TabItem[] = [
-  { name: SPLIT_TAB, countryKey: 'STOCK_SPLIT' },
-  { name: DIVIDEND_TAB, countryKey: 'STOCK_DIVIDEND' },
-  { name: BOARD_MEETING_TAB, countryKey: 'STOCK_BOARD_MEETINGS' },
-  { name: BONUS_TAB, countryKey: 'STOCK_BONUS' },
-  { name: RIGHTS_TAB, countryKey: 'STOCK_RIGHTS' },
+export const stockCorporationActions = [
+  pill(SPLIT_TAB, 'STOCK_SPLIT'),
+  pill(DIVIDEND_TAB, 'STOCK_DIVIDEND'),
+  pill(BOARD_MEETING_TAB, 'STOCK_BOARD_MEETINGS'),
+  pill(BONUS_TAB, 'STOCK_BONUS'),
+  pill(RIGHTS_TAB, 'STOCK_RIGHTS'),
 ];
+export type CorporateAction = (typeof stockCorporationActions)[number]['name'];
 
-export const importPortfolioTabs: TabItem[] = [
-  { name: IMPORT_BY_EXCEL, countryKey: 'IMPORT_PORTFOLIO_BY_EXCEL' },
-  { name: IMPORT_BY_BROKER, countryKey: 'IMPORT_PORTFOLIO_VIA_BROKER' },
+export const importPortfolioTabs = [
+  pill(IMPORT_BY_EXCEL, 'IMPORT_PORTFOLIO_BY_EXCEL'),
+  pill(IMPORT_BY_BROKER, 'IMPORT_PORTFOLIO_VIA_BROKER'),
 ];
+export type ImportPill = (typeof importPortfolioTabs)[number]['name'];
 
-export const stockTechnicalTab: TabItem[] = [
-  { name: TECHNICAL_TAB, countryKey: 'STOCK_TECHNICALS_OPTION' },
-  { name: DELIVERY_TAB, countryKey: 'STOCK_DELIVERY_OPTION' },
+export const stockTechnicalTab = [
+  pill(TECHNICAL_TAB, 'STOCK_TECHNICALS_OPTION'),
+  pill(DELIVERY_TAB, 'STOCK_DELIVERY_OPTION'),
 ];
+export type TechnicalPill = (typeof stockTechnicalTab)[number]['name'];
 
 export const screenerStockTabScreenConstantTabs: TabItem[] = [
   { id: 'all', groupType: '', groupName: '', countryKey: 'ALL', name: 'All' },

@@ -142,8 +142,8 @@ export interface CountryFiltered {
   showTab?: boolean;
 }
 
-export interface TabItem extends CountryFiltered {
-  name: string;
+export interface TabItem<Title extends string = string> extends CountryFiltered {
+  name: Title;
   icon?: Picture;
   id?: string;
   groupName?: string;

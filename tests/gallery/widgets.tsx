@@ -489,7 +489,7 @@ function QuickMenu() {
         activeVerticalListItemIndex={tab}
         handleVerticalListItemPress={(item) => {
           // The last tab never answers.
-          const index = stockTabScreenDefault.indexOf(item);
+          const index = stockTabScreenDefault.findIndex(({ name }) => name === item.name);
           if (item.name !== 'About') setTimeout(() => setTab(index), 300);
         }}
         horizontalData={[

@@ -1,7 +1,7 @@
 import { connect } from 'react-redux';
 import { createCountryConfig } from '@/core/country';
 import { mapSession } from '@/core/session';
-import { alertsTabScreen } from '@/core/tabTables';
+import { type AlertsTab, alertsTabScreen } from '@/core/tabTables';
 import { type HostedTabProps, TabHost } from '@/ui/host';
 import { AlphaAlertsScreen } from './alpha/AlphaAlertsScreen';
 import { AlertSuperstarScreen } from './email/AlertSuperstarScreen';
@@ -14,7 +14,7 @@ import type { AlertsPageProps } from './types';
 const PRICE_TARGETS = 'Price Target Alert';
 
 /** Everything that the app watches for the user. */
-class AlertsTabScreen extends TabHost<AlertsPageProps> {
+class AlertsTabScreen extends TabHost<AlertsTab, AlertsPageProps> {
   private endBlur?: () => void;
 
   protected override readonly namespaces = {
@@ -27,7 +27,7 @@ class AlertsTabScreen extends TabHost<AlertsPageProps> {
     email: 'Email Alerts',
     screener: 'Screener',
     stock: 'Stock',
-  };
+  } as const;
 
   override componentDidMount() {
     // What the user does elsewhere may change any tab, so each loads again when it is next chosen.
@@ -53,11 +53,11 @@ class AlertsTabScreen extends TabHost<AlertsPageProps> {
     return { horizontalScroll: this.selectedTabTitle !== PRICE_TARGETS };
   }
 
-  private openTab = (title: string) => {
+  private openTab = (title: AlertsTab) => {
     if (this.getTabTitles().includes(title)) this.gotoPage(title);
   };
 
-  protected override drawTab(title: string, page: HostedTabProps) {
+  protected override drawTab(title: AlertsTab, page: HostedTabProps) {
     const tabProps = { ...this.props, ...page };
     switch (title) {
       case 'Alpha Alerts':
@@ -72,8 +72,6 @@ class AlertsTabScreen extends TabHost<AlertsPageProps> {
         return <AlertScreenerScreen {...tabProps} />;
       case 'Stock':
         return <AlertStockScreen {...tabProps} />;
-      default:
-        return null;
     }
   }
 }

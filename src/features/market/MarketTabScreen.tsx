@@ -4,8 +4,9 @@ import { ToolbarStates } from '@/core/constants';
 import { createCountryConfig } from '@/core/country';
 import { FII_DII_WEBVIEW_URL } from '@/core/request/endpoints';
 import { mapSession } from '@/core/session';
-import { marketTabScreen } from '@/core/tabTables';
+import { type MarketTab, marketTabScreen } from '@/core/tabTables';
 import { wp } from '@/core/theme';
+import type { TabItem } from '@/core/types';
 import { getServerWebviewUrl } from '@/core/utils';
 import { type HostedTabProps, SVWebview, TabHost } from '@/ui/host';
 import { ExpandButton, expandAction, lazyScreen } from '@/ui/widgets';
@@ -37,11 +38,14 @@ const INSIDER_TRADES_AND_SAST = 'Insider Trades & SAST';
 const DEALS = 'Bulk & Block Deals';
 const INSIGHTS = 'Insights';
 const EARNINGS_CALLS = 'Earnings Calls';
+const DATA_DOWNLOADER = 'Data Downloader';
+
+type Title = MarketTab | typeof INSIDER_TRADES;
 
 /** Tabs whose content is moved sideways itself. */
-const WITHOUT_SWIPE = [STOCKS, SECTORS, FII_AND_DII, EVENTS_CALENDAR];
+const WITHOUT_SWIPE: Title[] = [STOCKS, SECTORS, FII_AND_DII, EVENTS_CALENDAR];
 /** Tabs of cards that open. */
-const WITH_CARDS = [INSIDER_TRADES, INSIDER_TRADES_AND_SAST, DEALS];
+const WITH_CARDS: Title[] = [INSIDER_TRADES, INSIDER_TRADES_AND_SAST, DEALS];
 
 interface State {
   /** What the sectors tab shows of itself. */
@@ -49,7 +53,7 @@ interface State {
 }
 
 /** The markets at a glance. */
-class MarketTabScreen extends TabHost<MarketPageProps, State> {
+class MarketTabScreen extends TabHost<Title, MarketPageProps, State> {
   protected override readonly namespaces = {
     stocks: STOCKS,
     sectors: SECTORS,
@@ -58,16 +62,16 @@ class MarketTabScreen extends TabHost<MarketPageProps, State> {
     'bulk-block-deals': DEALS,
     insights: INSIGHTS,
     'earnings-calls': EARNINGS_CALLS,
-    'data-downloader': 'Data Downloader',
+    'data-downloader': DATA_DOWNLOADER,
     eventsCalendar: EVENTS_CALENDAR,
-  };
+  } as const;
 
   /** Not every country has filings on substantial changes. */
-  private get insiderTitle() {
+  private get insiderTitle(): Title {
     return this.props.countryConfig.HIDE_SAST ? INSIDER_TRADES : INSIDER_TRADES_AND_SAST;
   }
 
-  protected override getTabTable() {
+  protected override getTabTable(): TabItem<Title>[] {
     return marketTabScreen.map((tab) =>
       tab.name === INSIDER_TRADES_AND_SAST ? { ...tab, name: this.insiderTitle } : tab,
     );
@@ -103,7 +107,7 @@ class MarketTabScreen extends TabHost<MarketPageProps, State> {
     };
   }
 
-  protected override drawTab(title: string, page: HostedTabProps) {
+  protected override drawTab(title: Title, page: HostedTabProps) {
     const tab = { ...this.props, ...page };
     switch (title) {
       case STOCKS:
@@ -130,7 +134,7 @@ class MarketTabScreen extends TabHost<MarketPageProps, State> {
         return <MarketInsightsScreen {...tab} />;
       case EARNINGS_CALLS:
         return <EarningsCallScreen {...tab} />;
-      default:
+      case DATA_DOWNLOADER:
         return <DataDownloaderScreen {...tab} isScreen stockGroupLimit={3} />;
     }
   }

@@ -29,7 +29,7 @@ interface Props {
   route: { params?: RouteParams & { stockId?: Id; pk?: Id; namespace?: string | null } };
 }
 
-const TABS: readonly [title: string, namespace: string, icon: IconKey][] = [
+const TABS = [
   ['Overview', 'overview', 'floatingMenuMfOverview'],
   ['Checklist', 'checklist', 'floatingMenuChecklist'],
   ['Analysis', 'analysis', 'floatingMenuAnalysis'],
@@ -38,12 +38,14 @@ const TABS: readonly [title: string, namespace: string, icon: IconKey][] = [
   ['Similar Funds', 'similarFunds', 'floatingMenuSimilarFunds'],
   ['Fund Details', 'fundDetails', 'floatingMenuFundDetails'],
   ['More from this AMC', 'moreAMC', 'floatingMenuMoreAMC'],
-];
+] as const satisfies [title: string, namespace: string, icon: IconKey][];
+
+type Title = (typeof TABS)[number][0];
 
 const NOTHING: FundDetails = {};
 
 /** The page of one mutual fund. Its tabs draw from one reply, or ask for what they need besides. */
-class MutualFundTabScreen extends TabHost<Props> {
+class MutualFundTabScreen extends TabHost<Title, Props> {
   private readonly loaders = makeFundData(() => this.state.baseRef);
   private unsubscribe?: () => void;
 
@@ -162,7 +164,7 @@ class MutualFundTabScreen extends TabHost<Props> {
     openMoreFromAmc: () => this.gotoPage('More from this AMC'),
   };
 
-  private drawSelected(title: string, tab: FundTabProps) {
+  private drawSelected(title: Title, tab: FundTabProps) {
     switch (title) {
       case 'Overview':
         return (
@@ -180,12 +182,12 @@ class MutualFundTabScreen extends TabHost<Props> {
         return <MutualFundSimilarFundsScreen {...tab} />;
       case 'Fund Details':
         return <MutualFundDetailScreen {...tab} />;
-      default:
+      case 'More from this AMC':
         return <MutualFundMoreDetailScreen {...tab} />;
     }
   }
 
-  protected override drawTab(title: string, page: HostedTabProps) {
+  protected override drawTab(title: Title, page: HostedTabProps) {
     const { loaders } = this;
     const data = loaders.overview.value;
     if (!page.isSelected || !data) return null;

@@ -9,7 +9,7 @@ interface Props extends TabHostProps {
 }
 
 /** What one author has written. */
-class AuthorFeedScreen extends TabHost<Props> {
+class AuthorFeedScreen extends TabHost<string, Props> {
   protected override readonly hasQuickMenu = false;
 
   protected override getTabTable() {

@@ -1,6 +1,6 @@
 import type { NavigationProp, ParamListBase } from '@react-navigation/native';
 import { createCountryConfig } from '@/core/country';
-import { newsTabScreen } from '@/core/tabTables';
+import { type NewsTab, newsTabScreen } from '@/core/tabTables';
 import { type HostedTabProps, type PillHost, TabHost, type TabHostProps } from '@/ui/host';
 import { NewsBySolvantraScreen, RapidResultsScreen, TrendingNewsScreen } from './feedTabs';
 import { ANNOUNCEMENTS, MyNewsScreen } from './newsPills';
@@ -13,13 +13,13 @@ interface Props extends TabHostProps {
 const MY_NEWSFEED = 'My Newsfeed';
 
 /** What happened: to the user's own stocks, by the house's writers, elsewhere, and in results. */
-class NewsTabScreen extends TabHost<Props> {
+class NewsTabScreen extends TabHost<NewsTab, Props> {
   protected override readonly namespaces = {
     'my-newsfeed': MY_NEWSFEED,
     'news-by-solvantra': 'News By Solvantra',
     'trending-news': 'Trending News',
     'rapid-results': 'Rapid Results',
-  };
+  } as const;
 
   private endFocus?: () => void;
 
@@ -53,7 +53,7 @@ class NewsTabScreen extends TabHost<Props> {
     return { title: 'News', drawerMenu: true };
   }
 
-  protected override drawTab(title: string, page: HostedTabProps) {
+  protected override drawTab(title: NewsTab, page: HostedTabProps) {
     const tab = { ...page, navigation: this.props.navigation };
     switch (title) {
       case MY_NEWSFEED:
@@ -64,8 +64,6 @@ class NewsTabScreen extends TabHost<Props> {
         return <TrendingNewsScreen {...tab} />;
       case 'Rapid Results':
         return <RapidResultsScreen {...tab} />;
-      default:
-        return null;
     }
   }
 }

@@ -23,7 +23,9 @@ jest.mock('@/platform/pager', () => {
     },
   };
 });
-jest.mock('./stockTabScreens', () => ({ serverPages: {}, stockTabScreens: {} }));
+jest.mock('./stockTabScreens', () => ({
+  stockTabScreens: new Proxy({}, { get: () => () => null }),
+}));
 const mockGetData = jest.fn();
 let mockGetProps: () => Record<string, () => void> & { baseRef: ScreenHost };
 jest.mock('./overview/StockOverviewTab', () => {

@@ -11,7 +11,6 @@ import { type HostedTabProps, StockAddBottomSheet, StockSheets, TabHost } from '
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import type { StockSheetsHandle } from '@/ui/host/types';
 import {
-  ComingSoon,
   ExpandButton,
   expandAction,
   type FloatingMenuAction,
@@ -21,13 +20,14 @@ import {
 } from '@/ui/widgets';
 import StockOverviewTab from './overview/StockOverviewTab';
 import { ServerPageTab } from './ServerPageTab';
-import { serverPages, stockTabScreens } from './stockTabScreens';
+import { stockTabScreens } from './stockTabScreens';
 import {
   getNamedTab,
   getOpeningTab,
   getPageKind,
   getStockTabs,
   mayHaveFno,
+  type StockTitle,
   tabsWithoutSwipe,
 } from './stockTabs';
 import type { FnoWebviewUrls, StockPageProps, StockTabProps, TitledStock } from './types';
@@ -47,7 +47,7 @@ interface State {
 const CONSTITUENTS = 'Constituents';
 
 /** The page of a company, an index, a fund traded like a share, or the news page of an author. */
-class StockTabScreen extends TabHost<Props, State> {
+class StockTabScreen extends TabHost<StockTitle, Props, State> {
   private readonly params = this.props.route.params ?? {};
   private readonly stockId = this.params.stockId ?? '';
   private readonly kind = getPageKind(this.params.pageType);
@@ -72,7 +72,7 @@ class StockTabScreen extends TabHost<Props, State> {
   private readonly sheets = createRef<StockSheetsHandle>();
   private readonly actionSheet = createRef<StockAddBottomSheetHandle>();
   private readonly toast = createRef<ToastHandle>();
-  private readonly openers: Record<string, () => void> = {};
+  private readonly openers: { [Title in StockTitle]?: () => void } = {};
   private endFocus?: () => void;
   private isOpen = true;
 
@@ -109,11 +109,11 @@ class StockTabScreen extends TabHost<Props, State> {
     return getStockTabs(this.kind, userType, this.props.countryConfig, !!fnoWebviewUrls);
   }
 
-  protected override getNamedTab(titles: string[]) {
+  protected override getNamedTab(titles: StockTitle[]) {
     return getNamedTab(titles, this.props.route.params?.namespace);
   }
 
-  protected override getOpeningTab(titles: string[]) {
+  protected override getOpeningTab(titles: StockTitle[]) {
     return getOpeningTab(titles, this.params);
   }
 
@@ -129,7 +129,7 @@ class StockTabScreen extends TabHost<Props, State> {
     };
   }
 
-  protected override loadTab(title: string, screen: object) {
+  protected override loadTab(title: StockTitle, screen: object) {
     super.loadTab(title, screen);
     const isCompany = this.kind !== 'index' && this.kind !== 'etf';
     if (title === 'Overview' && isCompany && !this.props.userState.isGuestUser) {
@@ -145,7 +145,7 @@ class StockTabScreen extends TabHost<Props, State> {
   };
 
   /** Leads to another tab, if the page has it. */
-  private wayTo(title: string) {
+  private wayTo(title: StockTitle) {
     if (!this.getTabTitles().includes(title)) return undefined;
     this.openers[title] ??= () => this.gotoPage(title);
     return this.openers[title];
@@ -237,7 +237,7 @@ class StockTabScreen extends TabHost<Props, State> {
     };
   }
 
-  protected override drawTab(title: string, page: HostedTabProps) {
+  protected override drawTab(title: StockTitle, page: HostedTabProps) {
     const tabProps: StockTabProps & HostedTabProps = {
       ...this.props,
       ...page,
@@ -260,10 +260,12 @@ class StockTabScreen extends TabHost<Props, State> {
         />
       );
     }
-    const path = serverPages[title];
-    if (path) return <ServerPageTab {...tabProps} path={path} isKept={title === 'Peers'} />;
-    const Tab = stockTabScreens[title] ?? ComingSoon;
-    return <Tab {...tabProps} />;
+    const Tab = stockTabScreens[title];
+    return typeof Tab === 'string' ? (
+      <ServerPageTab {...tabProps} path={Tab} isKept={title === 'Peers'} />
+    ) : (
+      <Tab {...tabProps} />
+    );
   }
 
   protected override drawSheets() {

@@ -5,17 +5,17 @@ import {
 } from '@/core/request/endpoints';
 import { StockNewsScreen, StockReportScreen } from '@/features/news';
 import { lazyScreen, type Screen } from '@/ui/widgets/lazyScreen';
+import type { StockTitle } from './stockTabs';
 
-/** The tabs of a stock page that are pages of the server's, by title. */
-export const serverPages: Record<string, string | undefined> = {
+/**
+ * What each tab of a stock page shows, but for the overview: a page of the server's, by its path, or
+ * a screen, which gets `StockTabProps`. The code of most loads with their first showing.
+ */
+export const stockTabScreens: Record<Exclude<StockTitle, 'Overview'>, string | Screen> = {
   About: STOCK_ABOUT_URL,
   Documents: 'fundamentals/annual-earnings-credit-webview/',
   Fundamentals: STOCK_FUNDAMENTAL_WEBVIEW_URL,
   Peers: STOCK_PEERGROUP_COMPARISON_WEBVIEW_URL,
-};
-
-/** The others, but for the overview. Each gets `StockTabProps`; its code loads with its first showing. */
-export const stockTabScreens: Record<string, Screen | undefined> = {
   Constituents: lazyScreen(async () => ({
     default: (await import('../market')).ConstituentsTab,
   })),

@@ -1,5 +1,6 @@
 import { pageType as pageTypes } from '@/core/constants';
 import {
+  type StockTab,
   stockTabScreenDefault,
   stockTabScreenEtf,
   stockTabScreenIndex,
@@ -19,8 +20,11 @@ export function getPageKind(pageType: Id | null | undefined): string {
   return pageType === pageTypes.PT_ETF ? 'etf' : 'equity';
 }
 
+/** Some countries have their own title for a tab. */
+export type StockTitle = StockTab | 'Insider' | 'Ownership';
+
 /** The tab that a link or another screen names. */
-const tabNamespaceObj: Record<string, string | undefined> = {
+const tabNamespaceObj: Record<string, StockTitle | undefined> = {
   overview: 'Overview',
   documents: 'Documents',
   peers: 'Peers',
@@ -39,7 +43,7 @@ const tabNamespaceObj: Record<string, string | undefined> = {
 };
 
 /** Tabs whose content is moved sideways itself. */
-export const tabsWithoutSwipe: readonly string[] = [
+export const tabsWithoutSwipe: readonly StockTitle[] = [
   'Overview',
   'F&O',
   'Peers',
@@ -51,13 +55,16 @@ export const tabsWithoutSwipe: readonly string[] = [
 
 const FNO_KEY = 'FUTURES_AND_OPTIONS';
 
-const tables: Record<string, TabItem[] | undefined> = {
+const tables: Record<string, TabItem<StockTitle>[] | undefined> = {
   index: stockTabScreenIndex,
   etf: stockTabScreenEtf,
   unlisted: stockTabScreenUnlisted,
 };
 
-function renamed(tab: TabItem, countryConfig: CountryScreenConfig): TabItem {
+function renamed(
+  tab: TabItem<StockTitle>,
+  countryConfig: CountryScreenConfig,
+): TabItem<StockTitle> {
   if (tab.countryKey === 'DEALS' && countryConfig.STOCK_BULK_AND_BLOCK_DEALS === false) {
     return { ...tab, name: 'Insider' };
   }
@@ -73,7 +80,7 @@ export function getStockTabs(
   userType: string | undefined,
   countryConfig: CountryScreenConfig,
   hasFno: boolean,
-): TabItem[] {
+): TabItem<StockTitle>[] {
   if (userType) return stockTabScreenUserType;
   const table = tables[kind] ?? stockTabScreenDefault.map((tab) => renamed(tab, countryConfig));
   return hasFno ? table : table.filter((tab) => tab.countryKey !== FNO_KEY);
@@ -89,7 +96,7 @@ export const mayHaveFno = (
   getStockTabs(kind, userType, countryConfig, true).some((tab) => tab.countryKey === FNO_KEY);
 
 /** A link may call a tab by the name that it has on another country's pages. */
-const otherTitles: Record<string, string | undefined> = {
+const otherTitles: { [Title in StockTitle]?: StockTitle } = {
   Shareholding: 'Ownership',
   Deals: 'Insider',
   Insider: 'Deals',
@@ -97,16 +104,17 @@ const otherTitles: Record<string, string | undefined> = {
 
 /** What the tab that a link names is called among these. */
 export function getNamedTab(
-  titles: readonly string[],
+  titles: readonly StockTitle[],
   namespace: string | null | undefined,
-): string | undefined {
+): StockTitle | undefined {
   const title = tabNamespaceObj[namespace ?? ''];
   return title && !titles.includes(title) ? (otherTitles[title] ?? title) : title;
 }
 
 /** The place of the tab to open with: the one that the route names, else the route's position. */
-export function getOpeningTab(titles: readonly string[], params: StockRouteParams): number {
-  const index = titles.indexOf(getNamedTab(titles, params.namespace || 'overview') ?? '');
+export function getOpeningTab(titles: readonly StockTitle[], params: StockRouteParams): number {
+  const named = getNamedTab(titles, params.namespace || 'overview');
+  const index = named ? titles.indexOf(named) : -1;
   if (index > 0) return index;
   const { tab } = params;
   return typeof tab === 'number' && titles[tab] ? tab : 0;

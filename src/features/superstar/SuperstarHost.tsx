@@ -15,9 +15,10 @@ export interface SuperstarHostProps extends SessionProps, CountryConfigProps {
 
 /** A screen about investors. Its bell shows whether the user hears of what they do, and changes it. */
 export abstract class SuperstarHost<
+  Title extends string,
   Props extends SuperstarHostProps,
   State extends object = object,
-> extends TabHost<Props, State> {
+> extends TabHost<Title, Props, State> {
   private readonly sheet = createRef<SuperstarAlertHandle>();
   private readonly activeAlert = new Loader<void, string>({
     request: ({ session, answer, service }) => {

@@ -3,8 +3,9 @@ import { ToolbarStates } from '@/core/constants';
 import { createCountryConfig } from '@/core/country';
 import { filterTabs } from '@/core/mapping';
 import { mapSession } from '@/core/session';
-import { superstarScreen } from '@/core/tabTables';
+import { type SuperstarInfoTab, superstarScreen } from '@/core/tabTables';
 import { icons, wp } from '@/core/theme';
+import type { TabItem } from '@/core/types';
 import type { HostedTabProps } from '@/ui/host';
 import { ExpandButton, expandAction, type FloatingMenuAction, ImageButton } from '@/ui/widgets';
 import SuperstarPortfolioScreen from './portfolio/SuperstarPortfolioScreen';
@@ -14,6 +15,10 @@ import { canAskForHoldings, type SuperstarInfoParams, type SuperstarTabProps } f
 
 const PORTFOLIO = 'Portfolio';
 const DEALS = 'Bulk & Block Deals';
+const INSIDER_TRADES = 'Insider Trades';
+const INSIDER_TRADES_AND_SAST = 'Insider Trades & SAST';
+
+type Title = SuperstarInfoTab | typeof INSIDER_TRADES;
 
 interface Props extends SuperstarHostProps {
   route: { params?: SuperstarInfoParams };
@@ -24,7 +29,7 @@ interface State {
 }
 
 /** The page of one investor. */
-class SuperstarScreen extends SuperstarHost<Props, State> {
+class SuperstarScreen extends SuperstarHost<Title, Props, State> {
   override state: State = {
     superstarName: this.params.superstarName || this.params.superstarString || '',
   };
@@ -34,15 +39,15 @@ class SuperstarScreen extends SuperstarHost<Props, State> {
     return this.props.route.params ?? {};
   }
 
-  private get insiderTitle() {
-    return this.props.countryConfig.HIDE_SAST ? 'Insider Trades' : 'Insider Trades & SAST';
+  private get insiderTitle(): Title {
+    return this.props.countryConfig.HIDE_SAST ? INSIDER_TRADES : INSIDER_TRADES_AND_SAST;
   }
 
   protected override readonly namespaces = {
     portfolio: PORTFOLIO,
     'bulk-block-deals': DEALS,
     'insider-trades-sast': this.insiderTitle,
-  };
+  } as const;
 
   override componentDidMount() {
     super.componentDidMount();
@@ -57,12 +62,13 @@ class SuperstarScreen extends SuperstarHost<Props, State> {
     this.endBlur?.();
   }
 
-  protected override getTabTable() {
+  protected override getTabTable(): TabItem<Title>[] {
     const { countryConfig, countryCode } = this.props;
-    const tabs = superstarScreen.map((tab) =>
-      tab.countryKey === 'SUPERSTAR_INSIDER_TRADES_AND_SAST'
-        ? { ...tab, name: this.insiderTitle }
-        : { ...tab },
+    const tabs = superstarScreen.map(
+      (tab): TabItem<Title> =>
+        tab.countryKey === 'SUPERSTAR_INSIDER_TRADES_AND_SAST'
+          ? { ...tab, name: this.insiderTitle }
+          : { ...tab },
     );
     const trades = tabs.filter(({ name }) => name !== PORTFOLIO);
     const isWithoutPortfolio = canAskForHoldings(this.params, countryCode)
@@ -111,7 +117,7 @@ class SuperstarScreen extends SuperstarHost<Props, State> {
     };
   }
 
-  protected override drawTab(title: string, page: HostedTabProps) {
+  protected override drawTab(title: Title, page: HostedTabProps) {
     const { navigation, route, countryConfig, stockCountryCode } = this.props;
     const tabProps: SuperstarTabProps & HostedTabProps = {
       ...page,
@@ -121,12 +127,15 @@ class SuperstarScreen extends SuperstarHost<Props, State> {
       stockCountryCode,
       updateToolbarTitle: this.updateToolbarTitle,
     };
-    if (title === PORTFOLIO) return <SuperstarPortfolioScreen {...tabProps} />;
-    return title === DEALS ? (
-      <BulkDealScreen {...tabProps} />
-    ) : (
-      <InsiderTradesScreen {...tabProps} />
-    );
+    switch (title) {
+      case PORTFOLIO:
+        return <SuperstarPortfolioScreen {...tabProps} />;
+      case DEALS:
+        return <BulkDealScreen {...tabProps} />;
+      case INSIDER_TRADES:
+      case INSIDER_TRADES_AND_SAST:
+        return <InsiderTradesScreen {...tabProps} />;
+    }
   }
 }
 

@@ -2,9 +2,9 @@ import { connect } from 'react-redux';
 import { ToolbarStates } from '@/core/constants';
 import { createCountryConfig } from '@/core/country';
 import { mapSession } from '@/core/session';
-import { superstarTabScreen } from '@/core/tabTables';
+import { type SuperstarTab, superstarTabScreen } from '@/core/tabTables';
 import { icons } from '@/core/theme';
-import type { SuperstarSegment, TabRouteParams } from '@/core/types';
+import type { TabRouteParams } from '@/core/types';
 import type { HostedTabProps } from '@/ui/host';
 import { ImageButton } from '@/ui/widgets';
 import IndividualScreen from './IndividualScreen';
@@ -16,14 +16,14 @@ interface Props extends SuperstarHostProps {
 }
 
 /** The best-known investors, by kind. */
-class SuperstarTabScreen extends SuperstarHost<Props> {
+class SuperstarTabScreen extends SuperstarHost<SuperstarTab, Props> {
   private endRefresh?: () => void;
 
   protected override readonly namespaces = {
     individual: 'Individual',
     institutional: 'Institutional',
     fii: 'FII',
-  };
+  } as const;
 
   override componentDidMount() {
     super.componentDidMount();
@@ -67,11 +67,11 @@ class SuperstarTabScreen extends SuperstarHost<Props> {
     };
   }
 
-  protected override drawTab(title: string, page: HostedTabProps) {
+  protected override drawTab(title: SuperstarTab, page: HostedTabProps) {
     return (
       <IndividualScreen
         {...page}
-        segment={title.toLowerCase() as SuperstarSegment}
+        segment={title.toLowerCase() as Lowercase<SuperstarTab>}
         gotoSuperstar={this.gotoSuperstar}
       />
     );

@@ -1,5 +1,5 @@
 import { createCountryConfig } from '@/core/country';
-import { watchlistTabs } from '@/core/tabTables';
+import { type WatchlistTab, watchlistTabs } from '@/core/tabTables';
 import {
   CORP_ANNOUNCEMENT_TYPES,
   MyCorpAnnouncementScreen,
@@ -24,11 +24,11 @@ const newsPills: ListPill[] = [
 ];
 
 /** The lists of companies that the user follows, and the news about these. */
-class WatchListTabScreens extends TabHost {
+class WatchListTabScreens extends TabHost<WatchlistTab> {
   protected override readonly namespaces = {
     your_watchlist: YOUR_WATCHLIST,
     watchlist_news: WATCHLIST_NEWS,
-  };
+  } as const;
 
   protected override getTabTable() {
     return watchlistTabs;
@@ -42,20 +42,24 @@ class WatchListTabScreens extends TabHost {
     return { horizontalScroll: false };
   }
 
-  protected override loadTab(title: string, screen: object) {
+  protected override loadTab(title: WatchlistTab, screen: object) {
     // After a sign-in the news begin anew, too.
     if (title === WATCHLIST_NEWS) (screen as PillHost).setSelectedPill(WATCHLIST_NEWS);
     else super.loadTab(title, screen);
   }
 
-  protected override drawTab(title: string, page: HostedTabProps) {
+  protected override drawTab(title: WatchlistTab, page: HostedTabProps) {
     const { navigation } = this.props;
     if (!navigation) return null;
-    if (title === YOUR_WATCHLIST) return <YourWatchlistScreen {...page} navigation={navigation} />;
-    // Each visit begins with the latest news.
-    return page.isSelected ? (
-      <PillHost {...page} navigation={navigation} pills={newsPills} />
-    ) : null;
+    switch (title) {
+      case YOUR_WATCHLIST:
+        return <YourWatchlistScreen {...page} navigation={navigation} />;
+      case WATCHLIST_NEWS:
+        // Each visit begins with the latest news.
+        return page.isSelected ? (
+          <PillHost {...page} navigation={navigation} pills={newsPills} />
+        ) : null;
+    }
   }
 }
 

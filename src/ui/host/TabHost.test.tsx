@@ -31,7 +31,7 @@ class Tab extends Component<{ name: string; isSelected: boolean }> {
   }
 }
 
-class Host extends TabHost<TabHostProps & { hasDeals?: boolean }> {
+class Host extends TabHost<string, TabHostProps & { hasDeals?: boolean }> {
   protected override namespaces = { deals: 'Deals', news: 'News', overview: 'Overview' };
   protected override getTabTable() {
     return this.props.hasDeals === false ? TABLE.filter(({ name }) => name !== 'Deals') : TABLE;

@@ -58,22 +58,24 @@ const noParams = () => null;
  * A screen of tabs: a header, the tabs that the country has, and the quick menu with their list. It
  * opens the tab that the route names, loads each when it is first shown, and loads again after a
  * sign-in. A screen derived from it tells its table, its header and how each tab is drawn; the rest
- * it need only tell where it differs.
+ * it need only tell where it differs. `Title` lists the titles of a fixed table: the compiler then
+ * refuses any other one and a `drawTab` that leaves one out. Where the server names tabs, it is `string`.
  */
 export abstract class TabHost<
+  Title extends string,
   Props extends TabHostProps = TabHostProps,
   State extends object = object,
 > extends SVPureComponent<Props, State & TabHostState> {
   /** The tabs in order, those included that a country hides. None as long as they are not known. */
-  protected abstract getTabTable(): readonly TabItem[];
+  protected abstract getTabTable(): readonly TabItem<Title>[];
 
   protected abstract getToolbar(): ToolbarProps;
 
   /** Draws a tab, from its first showing on. */
-  protected abstract drawTab(title: string, page: HostedTabProps): ReactElement | null;
+  protected abstract drawTab(title: Title, page: HostedTabProps): ReactElement | null;
 
   /** From a route's `namespace` to a tab title. */
-  protected readonly namespaces: Record<string, string | undefined> = {};
+  protected readonly namespaces: Record<string, Title | undefined> = {};
 
   /** More about the strip of titles: whether the selected tab may be swiped away, and so on. */
   protected getTabOptions(): Partial<TabComponentProps> {
@@ -108,46 +110,44 @@ export abstract class TabHost<
   }
 
   /** The tab that the route names, among these. */
-  protected getNamedTab(_titles: string[]): string | undefined {
+  protected getNamedTab(_titles: Title[]): Title | undefined {
     return this.namespaces[this.props.route?.params?.namespace ?? ''];
   }
 
   /** The place of the tab to open with. */
-  protected getOpeningTab(titles: string[]): number {
-    return titles.indexOf(this.getNamedTab(titles) ?? '');
+  protected getOpeningTab(titles: Title[]): number {
+    const named = this.getNamedTab(titles);
+    return named === undefined ? -1 : titles.indexOf(named);
   }
 
-  protected loadTab(_title: string, screen: object): void {
+  protected loadTab(_title: Title, screen: object): void {
     const methods = screen as Record<string, unknown>;
     const load = LOAD_METHODS.map((name) => methods[name]).find((it) => typeof it === 'function');
     load?.call(screen);
   }
 
   /** The titles of the tabs that have been loaded. */
-  protected isApiCalled: Record<string, boolean> = {};
-  private readonly pages = new Map<string, Page>();
+  protected isApiCalled: { [Tab in Title]?: boolean } = {};
+  private readonly pages = new Map<Title, Page>();
   private readonly pager = createRef<TabComponentHandle>();
-  private titles: string[] = [];
-  private lastTitle = '';
+  private titles: Title[] = [];
+  private lastTitle?: Title;
 
   /** Copies of the rows: two screens may show one list for two countries. */
-  private getShownTabs(): TabItem[] {
+  private getShownTabs(): TabItem<Title>[] {
     const tabs = this.getTabTable().map((tab) => ({ ...tab }));
     return filterTabs(tabs, this.props.countryConfig);
   }
 
-  getTabTitles(): string[] {
+  getTabTitles(): Title[] {
     return this.getShownTabs().map(({ name }) => name);
   }
 
-  get selectedTabTitle(): string {
-    const { selectedTabTitle } = this.state;
+  get selectedTabTitle(): Title {
     const titles = this.getTabTitles();
     // The chosen tab may have gone.
-    if (selectedTabTitle !== undefined && titles.includes(selectedTabTitle)) {
-      return selectedTabTitle;
-    }
-    return titles[this.getOpeningTab(titles)] ?? titles[0] ?? '';
+    const chosen = titles.find((title) => title === this.state.selectedTabTitle);
+    return chosen ?? titles[this.getOpeningTab(titles)] ?? titles[0] ?? '';
   }
 
   /** A derived screen with a method of this name calls this one too. */
@@ -168,11 +168,11 @@ export abstract class TabHost<
   }
 
   /** The mounted screen of a tab. */
-  protected getTabScreen<Screen extends object>(title: string): Screen | null {
+  protected getTabScreen<Screen extends object>(title: Title): Screen | null {
     return (this.pages.get(title)?.screen ?? null) as Screen | null;
   }
 
-  private pageOf(title: string): Page {
+  private pageOf(title: Title): Page {
     let page = this.pages.get(title);
     if (!page) {
       const made: Page = {
@@ -189,7 +189,7 @@ export abstract class TabHost<
     return page;
   }
 
-  private loadOnce(title: string): void {
+  private loadOnce(title: Title): void {
     const screen = this.getTabScreen(title);
     if (!screen || this.isApiCalled[title]) return;
     this.isApiCalled[title] = true;
@@ -199,12 +199,12 @@ export abstract class TabHost<
   /** The pager has reached a tab, or the arrow of the selected one was pressed. */
   protected setTabSelection = (_index: number, selectedTabTitle: string): void => {
     this.setState({ selectedTabTitle } as State & TabHostState, () =>
-      this.loadOnce(selectedTabTitle),
+      this.loadOnce(selectedTabTitle as Title),
     );
   };
 
   /** Turns to a tab by its title, to the first when it is not shown. */
-  gotoPage = (title: string): void => {
+  gotoPage = (title: Title): void => {
     this.pager.current?.setPage(Math.max(this.getTabTitles().indexOf(title), 0));
   };
 
@@ -220,9 +220,9 @@ export abstract class TabHost<
 
   private onActionPress = (action: FloatingMenuAction): void => this.handleActionPress(action);
 
-  private handleTabPress = ({ name }: TabItem): void => this.gotoPage(name);
+  private handleTabPress = ({ name }: TabItem): void => this.gotoPage(name as Title);
 
-  private drawPage(title: string, baseRef: ScreenHost): ReactElement | null {
+  private drawPage(title: Title, baseRef: ScreenHost): ReactElement | null {
     const isSelected = title === this.selectedTabTitle;
     if (!isSelected && !this.pages.has(title)) return null;
     const { ref } = this.pageOf(title);

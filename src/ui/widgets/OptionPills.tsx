@@ -6,10 +6,10 @@ import { SVScrollView } from './SVScrollView';
 import { useIsDark } from './useIsDark';
 import { useSelectionInView } from './useSelectionInView';
 
-export interface OptionPillsProps {
-  options: readonly string[];
-  selectedOption?: string;
-  onOptionSelection?: (option: string) => void;
+export interface OptionPillsProps<Option extends string = string> {
+  options: readonly Option[];
+  selectedOption?: Option;
+  onOptionSelection?: (option: Option) => void;
   containerStyle?: StyleProp<ViewStyle>;
   /** Drawn faint, and not to be chosen. */
   disabledOption?: string;
@@ -22,7 +22,7 @@ const REACH = 15;
 const ROOM = 7;
 
 /** The views of a screen as pills in one capsule-shaped track. */
-export function OptionPills(props: OptionPillsProps) {
+export function OptionPills<Option extends string>(props: OptionPillsProps<Option>) {
   const { options, selectedOption, onOptionSelection, disabledOption, newFeature } = props;
   const styles = themedStyles();
   const isDark = useIsDark();

@@ -3,17 +3,17 @@ import { newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { Tappable } from '@/platform/tappable';
 import { useSelectionInView } from './useSelectionInView';
 
-export interface SpacedOptionPillsProps {
-  options: readonly string[];
-  selectedOption?: string;
-  onOptionSelection?: (option: string) => void;
+export interface SpacedOptionPillsProps<Option extends string = string> {
+  options: readonly Option[];
+  selectedOption?: Option;
+  onOptionSelection?: (option: Option) => void;
   containerStyle?: StyleProp<ViewStyle>;
 }
 
 const HIT_SLOP = { top: 15, bottom: 15 };
 
 /** The views of a screen as separate boxes. */
-export function SpacedOptionPills(props: SpacedOptionPillsProps) {
+export function SpacedOptionPills<Option extends string>(props: SpacedOptionPillsProps<Option>) {
   const { options, selectedOption, onOptionSelection, containerStyle } = props;
   const styles = themedStyles();
   const { strip, onPillLayout } = useSelectionInView(selectedOption);

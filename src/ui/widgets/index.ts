@@ -2,7 +2,6 @@ export * from './BlinkingCircle';
 export * from './BottomSheet';
 export * from './CardFrame';
 export * from './Chips';
-export * from './ComingSoon';
 export * from './CountrySwitchRbSheet';
 export * from './CurrencyDisclaimer';
 export * from './DeleteConfirmation';

@@ -1,5 +1,6 @@
 import { useImperativeHandle, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import type { AlertsTab } from '@/core/tabTables';
 import { newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { LoadingView, LoadScroll, Toast, type ToastHandle } from '@/ui/widgets';
 import type { AlertsTabProps } from '../types';
@@ -70,7 +71,7 @@ function buttonsOf(
 }
 
 interface EmailAlertsProps extends AlertsTabProps {
-  openTab: (title: string) => void;
+  openTab: (title: AlertsTab) => void;
 }
 
 /** News of companies by e-mail. */

@@ -32,7 +32,7 @@ interface Props {
 const ACTIVE = 2;
 
 /** The stocks that came into a screener at one run, those that left it, and those in it. */
-export default class ScreenerHistoryDetailScreen extends TabHost<Props> {
+export default class ScreenerHistoryDetailScreen extends TabHost<string, Props> {
   private readonly params = this.props.route.params ?? {};
   private readonly lists = [this.params.entries, this.params.exits, this.params.active].map(
     (list) => list ?? [],

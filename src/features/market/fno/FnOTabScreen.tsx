@@ -11,6 +11,7 @@ import {
 import { mapSession, type SessionProps } from '@/core/session';
 import {
   DASHBOARD,
+  type FnOTab,
   FUTURES_HEATMAP,
   FUTURES_OPTIONS_PARTICIPANTS,
   FUTURES_SCREENERS,
@@ -41,15 +42,18 @@ interface Props extends SessionProps, CountryConfigProps {
   route: { params?: FnORouteParams };
 }
 
+/** The tabs that are one page each. */
+type PageTab = Exclude<FnOTab, typeof DASHBOARD>;
+
 /** The server's pages on futures and options. */
-class FnOTabScreen extends TabHost<Props> {
+class FnOTabScreen extends TabHost<FnOTab, Props> {
   protected override readonly namespaces = {
     'fno-dashboard': DASHBOARD,
     'options-screener': OPTIONS_CHAINS,
     'futures-heatmap': FUTURES_HEATMAP,
     'futures-screener': FUTURES_SCREENERS,
     'fno-participants-oi': FUTURES_OPTIONS_PARTICIPANTS,
-  };
+  } as const;
 
   private endBlur?: () => void;
 
@@ -72,7 +76,7 @@ class FnOTabScreen extends TabHost<Props> {
     return { horizontalScroll: false };
   }
 
-  protected override loadTab(title: string, screen: object) {
+  protected override loadTab(title: FnOTab, screen: object) {
     if (screen instanceof FnODashboardScreen) screen.initiateRender();
     else super.loadTab(title, screen);
   }
@@ -90,7 +94,7 @@ class FnOTabScreen extends TabHost<Props> {
   }
 
   /** The page's path, and what the link chooses on it. */
-  private getPage(title: string): [path: string, ...choices: (string | undefined)[]] {
+  private getPage(title: PageTab): [path: string, ...choices: (string | undefined)[]] {
     const params = this.props.route.params ?? {};
     const { filterType = 'oi-gainers', builtup = 'all', field = 'price', reqFilter } = params;
     switch (title) {
@@ -100,12 +104,12 @@ class FnOTabScreen extends TabHost<Props> {
         return [FUTURES_HEATMAP_URL, builtup, field];
       case FUTURES_SCREENERS:
         return [FUTURES_SCREENER_URL, filterType];
-      default:
+      case FUTURES_OPTIONS_PARTICIPANTS:
         return [FNO_PARTICIPANTS_WISE_OI_URL, reqFilter];
     }
   }
 
-  private getUrl(title: string): string {
+  private getUrl(title: PageTab): string {
     const { expiryDateStr, pageType } = this.props.route.params ?? {};
     const [path, ...choices] = this.getPage(title);
     const root = getServerWebviewUrl() + WEBVIEW_BASE_URL;
@@ -113,7 +117,7 @@ class FnOTabScreen extends TabHost<Props> {
     return this.props.isDarkMode ? addQueryStringComponentToUrl(url, 'theme=dark') : url;
   }
 
-  protected override drawTab(title: string, page: HostedTabProps) {
+  protected override drawTab(title: FnOTab, page: HostedTabProps) {
     const { navigation, route } = this.props;
     if (title === DASHBOARD) {
       return <FnODashboardScreen {...page} navigation={navigation} route={route} />;

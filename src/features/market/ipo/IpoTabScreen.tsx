@@ -15,20 +15,22 @@ const DASHBOARD = 'Dashboard';
 const BEST_AND_WORST = 'Best and Worst';
 const RECENTLY_LISTED = 'Recently Listed';
 
+type Title = typeof DASHBOARD | typeof BEST_AND_WORST | typeof RECENTLY_LISTED;
+
 interface Props {
   navigation: MarketNavigation;
   route: { params?: TabRouteParams & { filter?: string } };
 }
 
 /** Companies on their way to the exchange, and those that have just arrived: pages of the maker's. */
-export default class IpoTabScreen extends TabHost<Props> {
+export default class IpoTabScreen extends TabHost<Title, Props> {
   protected override readonly namespaces = {
     dashboard: DASHBOARD,
     screener: BEST_AND_WORST,
     recent_listed: RECENTLY_LISTED,
-  };
+  } as const;
 
-  protected override getTabTable(): TabItem[] {
+  protected override getTabTable(): TabItem<Title>[] {
     return [
       { name: DASHBOARD, icon: icons.floatingMenuOverview },
       { name: BEST_AND_WORST, icon: icons.floatingMenuFNO },
@@ -57,14 +59,20 @@ export default class IpoTabScreen extends TabHost<Props> {
     };
   }
 
-  private addressOf(title: string): string {
+  private addressOf(title: Title): string {
     const root = WEBVIEW_SERVER_URL + WEBVIEW_BASE_URL;
-    if (title === RECENTLY_LISTED) return root + IPO_RECENLTY_LISTED_URL;
-    const page = title === BEST_AND_WORST ? IPO_SCREENER_URL : IPO_DASHBOARD_URL;
-    return addressAlong(root + page, this.props.route.params?.filter);
+    const filter = this.props.route.params?.filter;
+    switch (title) {
+      case DASHBOARD:
+        return addressAlong(root + IPO_DASHBOARD_URL, filter);
+      case BEST_AND_WORST:
+        return addressAlong(root + IPO_SCREENER_URL, filter);
+      case RECENTLY_LISTED:
+        return root + IPO_RECENLTY_LISTED_URL;
+    }
   }
 
-  protected override drawTab(title: string, { toolbarStateHandler }: HostedTabProps) {
+  protected override drawTab(title: Title, { toolbarStateHandler }: HostedTabProps) {
     return (
       <SVWebview
         url={this.addressOf(title)}

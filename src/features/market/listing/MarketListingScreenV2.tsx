@@ -13,7 +13,7 @@ interface Props extends CountryConfigProps {
 }
 
 /** One screener's stocks by stock group: the country's indices, then the user's own lists. */
-class MarketListingScreenV2 extends TabHost<Props> {
+class MarketListingScreenV2 extends TabHost<string, Props> {
   protected override getTabTable(): TabItem[] {
     return [
       ...(this.props.countryConfig.INDICES_LIST ?? []),

@@ -55,7 +55,7 @@ interface State extends FundFilters {
 const TOAST_MS = 2000;
 
 /** The funds of a category, narrowed by subcategory and plan, under tabs that the server names. */
-export default class MFScreenerTabScreen extends TabHost<Props, State> {
+export default class MFScreenerTabScreen extends TabHost<string, Props, State> {
   private readonly params = readParams(this.props.route.params ?? {});
   override state: State & TabHostState = {
     ...filtersOfRoute(this.params),

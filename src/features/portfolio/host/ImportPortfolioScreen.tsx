@@ -2,7 +2,12 @@ import { type Ref, useImperativeHandle, useLayoutEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native';
 import { filterTabs } from '@/core/mapping';
 import { PORTFOLIO_IMPORT_BROKER_URL, PORTFOLIO_IMPORT_EXCEL_URL } from '@/core/request/endpoints';
-import { IMPORT_BY_BROKER, IMPORT_BY_EXCEL, importPortfolioTabs } from '@/core/tabTables';
+import {
+  IMPORT_BY_BROKER,
+  IMPORT_BY_EXCEL,
+  type ImportPill,
+  importPortfolioTabs,
+} from '@/core/tabTables';
 import { hp, themed } from '@/core/theme';
 import type { CountryScreenConfig, RouteOpener } from '@/core/types';
 import { getServerWebviewUrl } from '@/core/utils';
@@ -19,12 +24,12 @@ interface Props extends Omit<HostedTabProps, 'ref'> {
   onLeave: () => void;
 }
 
-const byName: Record<string, string | undefined> = {
+const byName: Record<string, ImportPill | undefined> = {
   import_by_excel: IMPORT_BY_EXCEL,
   import_by_broker: IMPORT_BY_BROKER,
 };
 
-const pages: Record<string, string | undefined> = {
+const pages: Record<ImportPill, string> = {
   [IMPORT_BY_EXCEL]: PORTFOLIO_IMPORT_EXCEL_URL,
   [IMPORT_BY_BROKER]: PORTFOLIO_IMPORT_BROKER_URL,
 };

@@ -9,7 +9,7 @@ import { mapSession, type SessionProps } from '@/core/session';
 import type { RootState } from '@/core/store';
 import { setExpand } from '@/core/store/actions';
 import { loadPortfolio } from '@/core/store/loaders';
-import { portfolioTabScreen } from '@/core/tabTables';
+import { type PortfolioTab, portfolioTabScreen } from '@/core/tabTables';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { trades } from '@/core/trades';
 import type { TabRouteParams } from '@/core/types';
@@ -77,9 +77,9 @@ const IMPORT = 'Import Portfolio';
 const NEWSFEED = 'Portfolio Newsfeed';
 
 /** What can be taken home as a file. */
-const WITH_FILES = [SUMMARY, HOLDINGS];
+const WITH_FILES: PortfolioTab[] = [SUMMARY, HOLDINGS];
 /** Swiping there would fight with what the tab itself swipes. */
-const NOT_SWIPED = [SUMMARY, HOLDINGS, IMPORT];
+const NOT_SWIPED: PortfolioTab[] = [SUMMARY, HOLDINGS, IMPORT];
 
 const FAILURE_MS = 3000;
 
@@ -98,7 +98,7 @@ const DOWNLOADER = {
 };
 
 /** What the user owns: how it does, what it is, what came of it. */
-class PortfolioTabScreen extends TabHost<Props, State> {
+class PortfolioTabScreen extends TabHost<PortfolioTab, Props, State> {
   override state: State = {
     isDownloadBtnDisabled: false,
     showStockGroupFilterModal: false,
@@ -125,7 +125,7 @@ class PortfolioTabScreen extends TabHost<Props, State> {
     manage: MANAGE,
     import_portfolio: IMPORT,
     portfolio_newsfeed: NEWSFEED,
-  };
+  } as const;
 
   protected override getTabTable() {
     return portfolioTabScreen;
@@ -139,7 +139,7 @@ class PortfolioTabScreen extends TabHost<Props, State> {
     return this.getTabScreen<HoldingsHandle>(HOLDINGS);
   }
 
-  protected override loadTab(title: string, screen: object) {
+  protected override loadTab(title: PortfolioTab, screen: object) {
     if (title === HOLDINGS && this.wantedHoldings) {
       this.showHoldings(screen as HoldingsHandle, this.wantedHoldings.kind);
       this.wantedHoldings = undefined;
@@ -306,7 +306,7 @@ class PortfolioTabScreen extends TabHost<Props, State> {
     };
   }
 
-  private drawButtons(title: string) {
+  private drawButtons(title: PortfolioTab) {
     const { isGuestUser } = this.props.userState;
     const expand = this.expandOption;
     return (
@@ -361,7 +361,7 @@ class PortfolioTabScreen extends TabHost<Props, State> {
     );
   }
 
-  protected override drawTab(title: string, page: HostedTabProps) {
+  protected override drawTab(title: PortfolioTab, page: HostedTabProps) {
     const { navigation, countryConfig, route, expandAll } = this.props;
     const { ref, ...rest } = page;
     const shared = { ...rest, navigation, countryConfig };
@@ -406,7 +406,7 @@ class PortfolioTabScreen extends TabHost<Props, State> {
             onLeave={this.followImport}
           />
         );
-      default:
+      case NEWSFEED:
         return <PortfolioNewsScreen key={this.signIn} {...page} navigation={navigation} />;
     }
   }

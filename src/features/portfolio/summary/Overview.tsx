@@ -4,7 +4,7 @@ import {
   showPortfolioAddMFSuggestion,
   showPortfolioAddStocksSuggestion,
 } from '@/core/store/actions';
-import { portfolioSummaryTabComponents } from '@/core/tabTables';
+import { portfolioSummaryTabComponents, type SummaryPill } from '@/core/tabTables';
 import { useStoreValue } from '@/ui/widgets';
 import type { NavAnalysisData, PortfolioSummaryFigures } from './analyser';
 import { CardCarousel } from './Carousel';
@@ -14,8 +14,8 @@ import type { AnalysisProps } from './StockAnalysis';
 import { MFEmptyView, StocksEmptyView } from './Suggestion';
 import { type Section, SummaryPage } from './SummaryPage';
 
-export const STOCK_ANALYSIS = 'Stock Analysis';
-export const MF_ANALYSIS = 'MF Analysis';
+export const STOCK_ANALYSIS = 'Stock Analysis' as const;
+export const MF_ANALYSIS = 'MF Analysis' as const;
 
 interface Part {
   summaryData?: PortfolioSummaryFigures;
@@ -35,7 +35,7 @@ export function isEmptyPart(part: Part | undefined): boolean {
 }
 
 interface OverviewProps extends AnalysisProps<OverviewBody> {
-  changeTab: (pill: string) => void;
+  changeTab: (pill: SummaryPill) => void;
 }
 
 const NO_FIGURES: PortfolioSummaryFigures = {};
@@ -87,8 +87,7 @@ export function Overview(props: OverviewProps) {
     const isWithoutFunds = isEmptyPart(body.mfAnalysis);
     const hidden = { CONSOLIDATED: false, STOCKS: isWithoutStocks, 'MUTUAL FUNDS': isWithoutFunds };
     const tabs = portfolioSummaryTabComponents.map((tab) => ({ ...tab }));
-    const sections: Section[] = filterTabs(tabs, countryConfig).flatMap(({ name, img }) => {
-      const kind = name as keyof typeof parts;
+    const sections: Section[] = filterTabs(tabs, countryConfig).flatMap(({ name: kind, img }) => {
       if (hidden[kind]) return [];
       const pages = kind === 'CONSOLIDATED' ? ['figures', 'nav'] : ['figures'];
       return {

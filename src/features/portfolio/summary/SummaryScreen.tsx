@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useLoader, useLoadState } from '@/core/load';
 import { filterTabs } from '@/core/mapping';
 import type { FetchErrorHandler } from '@/core/request/types';
-import { portfolioSummaryTab } from '@/core/tabTables';
+import { portfolioSummaryTab, type SummaryPill } from '@/core/tabTables';
 import { hp, themed } from '@/core/theme';
 import { followTrades } from '@/core/trades';
 import type { CountryScreenConfig } from '@/core/types';
@@ -28,7 +28,7 @@ interface Props extends Omit<HostedTabProps, 'ref'> {
 }
 
 /** One loader for each view; each asks when its view is first chosen. */
-function useAnalyses(host: () => FetchErrorHandler, onEmpty: (pills: string[]) => void) {
+function useAnalyses(host: () => FetchErrorHandler, onEmpty: (pills: SummaryPill[]) => void) {
   const summary = useLoader(() =>
     analyserLoader({ summaryType: 'consolidated' }, (body: OverviewBody | null) => body ?? {}, {
       host,
@@ -63,8 +63,8 @@ export default function SummaryScreen(props: Props) {
   const priceFormat = useStoreValue(({ portfolio }) => portfolio.priceFormat);
   const latest = useLatest(props);
   const createPortfolio = useRef<CreatePortfolioModalHandle>(null);
-  const [pill, setPill] = useState(SUMMARY);
-  const [dropped, setDropped] = useState<string[]>([]);
+  const [pill, setPill] = useState<SummaryPill>(SUMMARY);
+  const [dropped, setDropped] = useState<SummaryPill[]>([]);
 
   const { summary, stocks, funds } = useAnalyses(
     () => latest.current.baseRef,

@@ -71,7 +71,7 @@ const LONGEST_TITLE = 32;
 const TOAST_MS = 3000;
 
 /** What a screener finds, in one tab for each stock universe. */
-class ScreenerStockTabScreen extends TabHost<Props, State> {
+class ScreenerStockTabScreen extends TabHost<string, Props, State> {
   private readonly params = this.props.route.params ?? {};
   private readonly screenId: Id = this.params.screenId ?? '';
 

@@ -2,7 +2,7 @@ import { PureComponent } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { Loader } from '@/core/load';
 import { filterTabs } from '@/core/mapping';
-import { stockCorporationActions } from '@/core/tabTables';
+import { type CorporateAction, stockCorporationActions } from '@/core/tabTables';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Id } from '@/core/types';
 import { LoadScroll, OptionPillsBg, SpacedOptionPills } from '@/ui/widgets';
@@ -18,7 +18,7 @@ import {
 import { HistoryTable } from './HistoryTable';
 
 interface State {
-  selectedOption: string;
+  selectedOption: CorporateAction;
 }
 
 /** Splits, dividends, meetings, bonus and rights issues of a company, which come in one record. */
@@ -55,7 +55,7 @@ export default class StockCorporateActionsScreen extends PureComponent<StockTabP
 
   loadData = this.getData;
 
-  setOptionSelection = (selectedOption: string) => this.setState({ selectedOption });
+  setOptionSelection = (selectedOption: CorporateAction) => this.setState({ selectedOption });
 
   private renderPills() {
     return (
@@ -72,7 +72,6 @@ export default class StockCorporateActionsScreen extends PureComponent<StockTabP
 
   private renderList(data: StockCorporateActionsData) {
     const kind = actionKinds[this.state.selectedOption];
-    if (!kind) return null;
     const { tableData, insights } = data[kind.key] ?? {};
     return (
       <>

@@ -2,6 +2,7 @@ import { APIDataFormatter } from '@/core/format';
 import {
   BOARD_MEETING_TAB,
   BONUS_TAB,
+  type CorporateAction,
   DIVIDEND_TAB,
   RIGHTS_TAB,
   SPLIT_TAB,
@@ -51,7 +52,7 @@ const rightsDate = (name: string, value: unknown) => String(APIDataFormatter(nam
 const rightsRatio: HistoryColumn['text'] = ({ ratioOffered, ratioExist }) =>
   ratioOffered && ratioExist ? `${ratioOffered}:${ratioExist}` : '-';
 
-export const actionKinds: Record<string, ActionKind | undefined> = {
+export const actionKinds: Record<CorporateAction, ActionKind> = {
   [DIVIDEND_TAB]: {
     key: 'dividend',
     heading: 'Dividends History',
@@ -113,18 +114,18 @@ export const actionKinds: Record<string, ActionKind | undefined> = {
 };
 
 /** The kind that a link names, by the event types of the calendar. */
-const linkNames: Record<string, string | undefined> = {
-  dividend: DIVIDEND_TAB,
-  bonus: BONUS_TAB,
-  split: SPLIT_TAB,
-  rights: RIGHTS_TAB,
-  board_meetings: BOARD_MEETING_TAB,
-  boardmeet: BOARD_MEETING_TAB,
-  results: BOARD_MEETING_TAB,
-};
+const linkNames = new Map<string, CorporateAction>([
+  ['dividend', DIVIDEND_TAB],
+  ['bonus', BONUS_TAB],
+  ['split', SPLIT_TAB],
+  ['rights', RIGHTS_TAB],
+  ['board_meetings', BOARD_MEETING_TAB],
+  ['boardmeet', BOARD_MEETING_TAB],
+  ['results', BOARD_MEETING_TAB],
+]);
 
-export const getLinkedAction = (subTabName: unknown): string | undefined =>
-  linkNames[String(subTabName ?? '').toLowerCase()];
+export const getLinkedAction = (subTabName: unknown): CorporateAction | undefined =>
+  linkNames.get(String(subTabName ?? '').toLowerCase());
 
-export const openingAction = (subTabName: unknown): string =>
+export const openingAction = (subTabName: unknown): CorporateAction =>
   getLinkedAction(subTabName) ?? SPLIT_TAB;

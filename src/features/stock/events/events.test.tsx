@@ -1,6 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
+import type { CorporateAction } from '@/core/tabTables';
 import type { StockRouteParams } from '@/core/types';
 import type { StockTabProps } from '../types';
 import { actionKinds, openingAction } from './corporateActions';
@@ -9,10 +10,10 @@ import { BULK_BLOCK, dealOptionsOf, INSIDER, openingDeals } from './deals';
 import StockCorporateActionsScreen from './StockCorporateActionsScreen';
 import StockDealsScreen from './StockDealsScreen';
 
-const cells = (kind: string, row: object, isIndian = true) =>
-  actionKinds[kind]?.columns(isIndian).map(({ title, text }) => [title.trim(), text({ ...row })]);
+const cells = (kind: CorporateAction, row: object, isIndian = true) =>
+  actionKinds[kind].columns(isIndian).map(({ title, text }) => [title.trim(), text({ ...row })]);
 
-test.each<[string, object, boolean, [string, string][]]>([
+test.each<[CorporateAction, object, boolean, [string, string][]]>([
   [
     'Split',
     { exdate: '2024-03-05', ratiotext: '10:1' },

@@ -3,7 +3,12 @@ import { StyleSheet, Text, View } from 'react-native';
 import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
 import { Loader } from '@/core/load';
 import { filterTabs } from '@/core/mapping';
-import { DELIVERY_TAB, stockTechnicalTab, TECHNICAL_TAB } from '@/core/tabTables';
+import {
+  DELIVERY_TAB,
+  stockTechnicalTab,
+  TECHNICAL_TAB,
+  type TechnicalPill,
+} from '@/core/tabTables';
 import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { StockRouteParams } from '@/core/types';
 import { TabWebView } from '@/ui/host';
@@ -30,16 +35,16 @@ import { SmaEma } from './SmaEma';
 import { VolumeAverageList } from './VolumeAverageList';
 
 interface State {
-  selectedTab: string;
+  selectedTab: TechnicalPill;
 }
 
 /** How links call the two views. */
-const viewByRouteName: Record<string, string | undefined> = {
+const viewByRouteName: Record<string, TechnicalPill | undefined> = {
   technical: TECHNICAL_TAB,
   delivery: DELIVERY_TAB,
 };
 
-const getLinkedView = (params: StockRouteParams | undefined): string =>
+const getLinkedView = (params: StockRouteParams | undefined): TechnicalPill =>
   viewByRouteName[params?.subTabName ?? ''] ?? TECHNICAL_TAB;
 
 interface Technicals extends StockTechnicalData {
@@ -93,7 +98,7 @@ export default class StockTechnicalScreen extends PureComponent<StockTabProps, S
   getData = () =>
     this.technicals.load(this.technicals.question ?? getLinkedFrequency(this.props.route.params));
 
-  private chooseView = (selectedTab: string) => {
+  private chooseView = (selectedTab: TechnicalPill) => {
     this.setState({ selectedTab });
     const { value, running } = this.technicals.getState();
     if (selectedTab === TECHNICAL_TAB && !value?.technical.length && !running) {
