@@ -3,7 +3,7 @@
 import { type BrowserContext, type CDPSession, chromium, type Page } from '@playwright/test';
 import { findBrowser } from './browser.ts';
 import { build, startBundle } from './build.ts';
-import { PRACTICE_PORT, portIsFree } from './ports.ts';
+import { BUILT_PORT, EMPTY_PORT, GALLERY_PORT, PRACTICE_PORT, portIsFree } from './ports.ts';
 import { start } from './run.ts';
 import { serve } from './serve.ts';
 
@@ -38,9 +38,6 @@ const OWN_LISTS = {
 } as const;
 const ROUNDS = 3;
 const MEMORY = `Memory after each ${COMPANIES.length} screens`;
-const APP = 8090;
-const GALLERY = 8091;
-const EMPTY = 8092;
 
 type Figures = Record<string, string>;
 
@@ -109,7 +106,7 @@ async function inNewPage<T>(context: BrowserContext, work: (page: Page) => Promi
 }
 
 async function measureEmpty(context: BrowserContext): Promise<Figures> {
-  const home = `http://localhost:${EMPTY}`;
+  const home = `http://localhost:${EMPTY_PORT}`;
   return {
     'First useful screen': await inNewPage(context, (page) => secondsUntil(page, home, 'Row 0')),
     'Frames of a long list': await inNewPage(context, async (page) => {
@@ -146,7 +143,7 @@ async function lengthen(context: BrowserContext, path: string, count: number): P
 }
 
 async function measureUser(context: BrowserContext): Promise<Figures> {
-  const home = `http://localhost:${APP}`;
+  const home = `http://localhost:${BUILT_PORT}`;
   await inNewPage(context, async (page) => {
     await page.goto(home);
     await page.getByText('India').click();
@@ -171,8 +168,8 @@ async function measureUser(context: BrowserContext): Promise<Figures> {
 }
 
 async function measureApp(context: BrowserContext): Promise<Figures> {
-  const home = `http://localhost:${APP}`;
-  const widgets = `http://localhost:${GALLERY}`;
+  const home = `http://localhost:${BUILT_PORT}`;
+  const widgets = `http://localhost:${GALLERY_PORT}`;
 
   await inNewPage(context, async (page) => {
     await page.goto(home);
@@ -233,14 +230,11 @@ await build(['web'], 'dist/web');
 await build(['web'], 'dist/gallery', 'tests/gallery/index.tsx');
 await build(['web'], 'dist/empty', 'tests/empty/index.tsx');
 
-const practice = (await portIsFree(PRACTICE_PORT))
-  ? start('node', ['practice-server/main.ts'])
-  : undefined;
-process.once('exit', () => practice?.kill());
-const close = await Promise.all([
-  serve('dist/web', APP),
-  serve('dist/gallery', GALLERY),
-  serve('dist/empty', EMPTY),
+if (await portIsFree(PRACTICE_PORT)) start('node', ['practice-server/main.ts']);
+await Promise.all([
+  serve('dist/web', BUILT_PORT),
+  serve('dist/gallery', GALLERY_PORT),
+  serve('dist/empty', EMPTY_PORT),
 ]);
 const browser = await chromium.launch({ executablePath: await findBrowser() });
 const phone = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
@@ -263,4 +257,5 @@ line('', 'Solvantra', 'empty app');
 for (const [name, value] of Object.entries(app)) line(name, value, empty[name] ?? '-');
 
 await browser.close();
-for (const end of close) end();
+// Its servers would keep it running.
+process.exit();

@@ -27,6 +27,5 @@ export async function findBrowser(): Promise<string> {
     const installed = onPath();
     if (installed) return installed;
   }
-  console.error('Chromium is missing: install it, or name it in CHROMIUM_PATH.');
-  process.exit(1);
+  throw new Error('Chromium is missing: install it, or name it in CHROMIUM_PATH.');
 }

@@ -36,7 +36,7 @@ export async function build(platforms: string[], folder: string, entry?: string)
   const code = await run('expo', entry ? [...args, '--clear'] : args, {
     env: entry ? { APP_ENTRY: entry } : {},
   });
-  if (code !== 0) process.exit(code);
+  if (code !== 0) throw new Error(`The build of ${folder} failed.`);
 }
 
 if (import.meta.main) {

@@ -20,6 +20,8 @@ export const PRACTICE_PORT = portOf('PRACTICE_PORT', 4700);
 export const GALLERY_PORT = portOf('GALLERY_PORT', 8082);
 /** Where the journeys find the built app. */
 export const BUILT_PORT = portOf('BUILT_PORT', 8090);
+/** Where the measurements find the empty app. */
+export const EMPTY_PORT = portOf('EMPTY_PORT', 8091);
 
 export function portIsFree(port: number): Promise<boolean> {
   return new Promise((resolve) => {

@@ -10,9 +10,45 @@ interface Options extends Omit<SpawnOptions, 'env'> {
   env?: Record<string, string | undefined>;
 }
 
+const children = new Set<ChildProcess>();
+
+/** Ends the tool after all that it has started: the browser tests take down servers of their own. */
+function end(code: number): void {
+  if (children.size === 0) process.exit(code);
+  for (const child of children) {
+    child.once('exit', () => children.size === 0 && process.exit(code));
+    child.kill('SIGINT');
+  }
+}
+
+const INTERRUPTED = 130;
+const interrupt = () => end(Number(process.exitCode ?? INTERRUPTED));
+// npm passes on a Ctrl-C that the terminal has sent already, so each may come twice.
+process.on('SIGINT', interrupt);
+process.on('SIGTERM', interrupt);
+
+// Whoever ends npm ends the shell below it, which tells nobody.
+const shell = process.ppid;
+const watch = setInterval(() => {
+  if (!process.env.npm_lifecycle_event || process.ppid === shell) return;
+  clearInterval(watch);
+  interrupt();
+}, 500).unref();
+
+process.once('exit', () => {
+  for (const child of children) child.kill();
+});
+
+/** Servers run until one of them ends or somebody ends the tool, and then end together. */
+export function keepRunning(...servers: ChildProcess[]): void {
+  process.exitCode = 0;
+  for (const server of servers) server.once('exit', (code) => end(code ?? 0));
+}
+
+/** What is started here never outlives the tool. */
 export function start(command: string, args: string[], options: Options = {}): ChildProcess {
   const bin = path.join(root, 'node_modules', '.bin');
-  return spawn(command, args, {
+  const child = spawn(command, args, {
     cwd: root,
     stdio: 'inherit',
     ...options,
@@ -23,6 +59,10 @@ export function start(command: string, args: string[], options: Options = {}): C
       ...options.env,
     },
   });
+  children.add(child);
+  child.once('exit', () => children.delete(child));
+  child.once('error', () => children.delete(child));
+  return child;
 }
 
 export function run(command: string, args: string[], options: Options = {}): Promise<number> {

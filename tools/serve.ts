@@ -14,7 +14,7 @@ const TYPES: Record<string, string> = {
   '.otf': 'font/otf',
 };
 
-export function serve(folder: string, port: number): Promise<() => void> {
+export function serve(folder: string, port: number): Promise<void> {
   const base = path.resolve(folder);
   const server = createServer((request, response) => {
     const asked = decodeURIComponent(new URL(request.url ?? '/', 'http://localhost').pathname);
@@ -27,7 +27,7 @@ export function serve(folder: string, port: number): Promise<() => void> {
     createReadStream(file).pipe(response);
   });
   return new Promise((resolve) => {
-    server.listen(port, () => resolve(() => server.close()));
+    server.listen(port, resolve);
   });
 }
 

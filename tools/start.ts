@@ -1,6 +1,6 @@
 // Starts the practice server and the app beside it, and ends both together.
 import { APP_PORT, PRACTICE_PORT, portIsFree } from './ports.ts';
-import { start } from './run.ts';
+import { keepRunning, start } from './run.ts';
 
 for (const [port, name] of [
   [PRACTICE_PORT, 'PRACTICE_PORT'],
@@ -12,19 +12,11 @@ for (const [port, name] of [
   }
 }
 
-const children = [
+keepRunning(
   start('node', ['practice-server/main.ts']),
   start('expo', ['start', '--web', '--offline', '--port', String(APP_PORT)], {
     env: { BROWSER: process.env.BROWSER ?? 'none' },
   }),
-];
-
-const end = (code: number) => {
-  for (const child of children) child.kill('SIGTERM');
-  process.exit(code);
-};
-for (const child of children) child.once('exit', (code) => end(code ?? 0));
-process.once('SIGINT', () => end(0));
-process.once('SIGTERM', () => end(0));
+);
 
 console.log(`\n  Solvantra: http://localhost:${APP_PORT}\n`);

@@ -24,7 +24,13 @@ const results: { name: string; passed: boolean; seconds: number }[] = [];
 for (const [name, step] of steps) {
   console.log(`\n== ${name}`);
   const begin = Date.now();
-  const passed = (await step()) === 0;
+  const passed = await step().then(
+    (code) => code === 0,
+    (error: Error) => {
+      console.error(error.message);
+      return false;
+    },
+  );
   results.push({ name, passed, seconds: (Date.now() - begin) / 1000 });
 }
 
