@@ -228,10 +228,9 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
   );
 }
 
-/** A BSE code that the record has but leaves empty still wins over the name. */
-function titleCode({ NSEcode, BSEcode, name }: SelectedStock): string {
-  return NSEcode || (BSEcode ?? name ?? '');
-}
+/** Funds have no code. */
+const titleCode = ({ NSEcode, BSEcode, name }: SelectedStock): string =>
+  NSEcode || BSEcode || name || '';
 
 function findFault(purchase: Purchase): string | undefined {
   const quantity = readDecimal(purchase.quantity.trim() || '0');
