@@ -175,6 +175,7 @@ export abstract class ShareholdingTab extends PureComponent<StockTabProps, State
           ref={this.holderHistory}
           {...this.getHistoryOf(holder)}
           stock={stock}
+          stockCountry={this.props.stockCountryCode}
         />
       </View>
     );

@@ -32,6 +32,8 @@ export interface StockHoldingHistoryBSheetProps {
   url?: string;
   /** The holder's category, outside India. */
   catName?: string;
+  /** Where the stock is listed: the page of another one may lie below. */
+  stockCountry?: string;
 }
 
 interface Period {
@@ -83,6 +85,7 @@ export class StockHoldingHistoryBSheet extends PureComponent<StockHoldingHistory
         getSuperstarStockHoldingGlobal.ask(caller, args, answerAll, fail);
       }
     },
+    host: () => ({ stockCountry: this.props.stockCountry }),
     onChange: () => this.forceUpdate(),
   });
 

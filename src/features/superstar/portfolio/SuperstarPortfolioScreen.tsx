@@ -210,7 +210,7 @@ export default class SuperstarPortfolioScreen extends PureComponent<SuperstarTab
   }
 
   override render() {
-    const { isSelected, countryConfig } = this.props;
+    const { isSelected, countryConfig, stockCountryCode } = this.props;
     if (!isSelected) return null;
     const { historyOf } = this.state;
     const { value } = this.holdings;
@@ -238,6 +238,7 @@ export default class SuperstarPortfolioScreen extends PureComponent<SuperstarTab
           ref={this.history}
           type={superstarString ? 'stock' : 'superstar'}
           stock={historyOf}
+          stockCountry={stockCountryCode}
           superstarId={superstarId}
           holdingId={historyOf?.superstarId}
         />

@@ -1,0 +1,46 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { Provider } from 'react-redux';
+import { store } from '@/core/store';
+import { setActiveStockCountry, setCountryCode } from '@/core/store/actions';
+import { pass, replies, serve } from '@/core/testServer';
+import { sendHttp } from '@/platform/http';
+import type { SuperstarTabProps } from '../types';
+import SuperstarPortfolioScreen from './SuperstarPortfolioScreen';
+
+jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
+jest.mock('./ChartCarousels', () => ({ OverviewCharts: () => null, ChangeCharts: () => null }));
+
+it('asks for a history where the holdings are, though the page of a foreign stock lies below', async () => {
+  serve();
+  store.dispatch(setCountryCode('IND'));
+  store.dispatch(setActiveStockCountry('USA'));
+  replies['superStarPortfolio/'] = {
+    body: {
+      tableHeaders: ['stock_id', 'full_name', 'superstarId'].map((unique_name) => ({
+        unique_name,
+      })),
+      tableData: [[1, 'Meru Cement', 31]],
+    },
+  };
+  const tab = createRef<SuperstarPortfolioScreen>();
+  const props = {
+    isSelected: true,
+    countryConfig: {},
+    stockCountryCode: 'IND',
+    route: { params: { superstarString: 'Asha' } },
+    updateToolbarTitle: () => {},
+  } as unknown as SuperstarTabProps;
+  await render(
+    <Provider store={store}>
+      <SuperstarPortfolioScreen ref={tab} {...props} />
+    </Provider>,
+  );
+  await act(() => tab.current?.getData());
+  await pass();
+  await fireEvent.press(screen.getByRole('button', { name: 'Show History' }));
+  await pass();
+  const [url, options] = jest.mocked(sendHttp).mock.lastCall ?? [];
+  expect(url).toContain('stock/holding/history/');
+  expect(options?.headers?.countryCode).toBeUndefined();
+});
