@@ -44,7 +44,7 @@ beforeEach(() => {
   store.dispatch(doUserLogin('token'));
 });
 
-it('shows one stock as what it is, and the whole list as chosen before after a pull', async () => {
+it('shows one stock as what it is, and then the whole list as chosen before', async () => {
   const tab = createRef<{ getData(): void }>();
   await render(
     <Provider store={store}>
@@ -59,16 +59,23 @@ it('shows one stock as what it is, and the whole list as chosen before after a p
   await fireEvent.press(screen.getByText('Year till date'));
   await pass();
 
-  await fireEvent.changeText(screen.getByPlaceholderText('Search for stock'), 'meru');
-  await pass();
-  await fireEvent.press(screen.getByText('Meru Cement'));
-  await pass();
-  expect(asked.at(-1)).toEqual({ stock_id: 2, pageNumber: 0 });
-  expect(screen.getByRole('button', { name: 'Most Recent' })).toBeOnTheScreen();
+  const find = (text: string) =>
+    fireEvent.changeText(screen.getByPlaceholderText('Search for stock'), text);
+  const pull = () => {
+    const [list] = screen.container.queryAll(({ props }) => Boolean(props.refreshControl));
+    return act(() => list.props.refreshControl.props.onRefresh());
+  };
+  for (const goBack of [pull, () => find('')]) {
+    await find('meru');
+    await pass();
+    await fireEvent.press(screen.getByText('Meru Cement'));
+    await pass();
+    expect(asked.at(-1)).toEqual({ stock_id: 2, pageNumber: 0 });
+    expect(screen.getByRole('button', { name: 'Most Recent' })).toBeOnTheScreen();
 
-  const [list] = screen.container.queryAll(({ props }) => Boolean(props.refreshControl));
-  await act(() => list.props.refreshControl.props.onRefresh());
-  await pass();
-  expect(asked.at(-1)).toMatchObject({ startDate: '2026-04-1', endDate: '2027-03-31' });
-  expect(screen.getByRole('button', { name: 'Year till date' })).toBeOnTheScreen();
+    await goBack();
+    await pass();
+    expect(asked.at(-1)).toMatchObject({ startDate: '2026-04-1', endDate: '2027-03-31' });
+    expect(screen.getByRole('button', { name: 'Year till date' })).toBeOnTheScreen();
+  }
 });

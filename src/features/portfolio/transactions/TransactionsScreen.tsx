@@ -207,6 +207,12 @@ class TransactionsScreen extends PureComponent<Props, State> {
     this.show({ category, period });
   };
 
+  /** Under an emptied box the sales of one stock would look like all of them. */
+  private type = (text: string) => {
+    if (text === '' && this.question.stockId !== undefined) this.endSearch();
+    else this.handleSearchText(text);
+  };
+
   private pull = () => {
     if (this.question.stockId === undefined) this.sales.refresh();
     else this.endSearch();
@@ -275,7 +281,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
       <View style={styles().top}>
         <SearchBoxwithCloseButton
           value={this.state.searchText}
-          onChangeText={this.handleSearchText}
+          onChangeText={this.type}
           onClearPress={this.endSearch}
         />
         <View style={styles().tags}>
