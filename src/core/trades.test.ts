@@ -118,3 +118,17 @@ it('asks again for what was asked for while a trade was out', async () => {
   await lose();
   expect(asked).toHaveLength(3);
 });
+
+it.each([
+  ['leaves alone what is shown after a refusal: a search or a filter would end', 1, 1],
+  ['looks again after an error of the server, which may have come after the booking', 500, 2],
+])('%s', async (_name, status, times) => {
+  const json = async () => ({ head: { status } });
+  jest
+    .mocked(sendHttp)
+    .mockResolvedValueOnce({ status: 200, header: () => null, text: async () => '', json });
+  trades.send({ path: 'sell/' });
+  await settle();
+  expect(trades.isRunning()).toBe(false);
+  expect(asked).toHaveLength(times);
+});

@@ -21,11 +21,14 @@ function subscribe(listener: () => void): () => void {
 /** The server may have booked it all the same: who just tries again may buy or sell twice. */
 const UNANSWERED = 'No answer came. Check your portfolio before you try again';
 
+/** The status of a server that has failed, perhaps after it had booked the trade. */
+const BROKEN = 500;
+
 /** Purchases, sales and their corrections, from whichever sheet of the app. */
 export const trades = {
   /**
-   * Counts them, whatever the outcome that came back. A list that is shown again knows by it that
-   * the holdings are others now.
+   * Counts them, but for those that the server has refused. A list that is shown again knows by it
+   * that the holdings are others now, or may be.
    */
   get count(): number {
     return count;
@@ -46,14 +49,16 @@ export const trades = {
   send<Body>(change: Change<Body>): void {
     run(1);
     const { isConnected } = connection;
+    let isRefused = false;
     sendChange<Body>({
       ...change,
       explain: (reason, status) => {
+        isRefused = status !== undefined && status !== BROKEN;
         const text = status === undefined && isConnected ? UNANSWERED : reason;
         return change.explain ? change.explain(text, status) : text;
       },
       onEnd: (isDone) => {
-        count += 1;
+        if (!isRefused) count += 1;
         run(-1);
         change.onEnd?.(isDone);
       },
