@@ -122,7 +122,9 @@ class HoldingsScreen extends PureComponent<Props, State> {
       ),
     changes: () => trades.count,
     host: () => this.props.baseRef,
-    onAnswer: () => this.setState({ found: undefined }),
+    // Other stocks under the text that was searched for would be taken for the ones found.
+    onAnswer: ({ rows }) =>
+      this.setState(({ found, searchText }) => ({ found: found && findByCode(rows, searchText) })),
     onChange: () => {
       this.report(this.filter);
       this.forceUpdate();
