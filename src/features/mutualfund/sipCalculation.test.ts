@@ -118,6 +118,8 @@ describe('a plan of the last months', () => {
     ['2025-06-18', 24, -0.14],
     // No price of the present month is known yet.
     ['2025-06-01', 12, 0.14],
+    // The plan would begin on a Sunday that ends its month.
+    ['2025-05-31', 12, 0.14],
   ])('pays in every month: on %s for %i months at %d a year', (today, months, yearly) => {
     const result = plan(today, 70, yearly, true, months);
     expect(result.total_amount_invested).toBe(100 * months);

@@ -137,10 +137,20 @@ export function calculatePlan(
   // The present month is the last one to pay in, once it has a price.
   const newest = points.at(-1)?.time ?? 0;
   const isMonthBegun = newest >= new Date(now.getFullYear(), now.getMonth()).getTime();
-  const start = monthsBefore(now, isMonthBegun ? months - 1 : months);
+  const day = monthsBefore(now, isMonthBegun ? months - 1 : months).getTime();
+  // Behind the last price of its month a plan would lose its first payment.
+  const last = lastOfMonth(points, new Date(day));
+  const start = last && last.time < day ? last.time - 1 : day;
   const result = calculate_sip_data(history, amount, 1, start, now);
   // A few months tell no yearly rate.
   return Math.min(age, months) < LEAST_PAYMENTS ? { ...result, xirr: '' } : result;
+}
+
+function lastOfMonth(points: readonly NavPoint[], day: Date): NavPoint | undefined {
+  const [begin, end] = [0, 1].map((more) =>
+    new Date(day.getFullYear(), day.getMonth() + more).getTime(),
+  );
+  return points.findLast(({ time }) => time >= begin && time < end);
 }
 
 /**
