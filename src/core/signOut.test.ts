@@ -7,7 +7,9 @@ import { getUserDetails } from './services/user';
 import { signOut } from './signOut';
 import { persistor, store } from './store';
 import {
+  doGuestLogin,
   doUserLogin,
+  doUserLogout,
   setCountryCode,
   setScreenerTabStockGroupsByCountry,
   updatePortfolio,
@@ -70,4 +72,18 @@ it('leaves nothing of the user in the crash log, not even by a late reply', asyn
   await signOut();
   await ask();
   expect(new Set(Object.values(told))).toEqual(new Set(['']));
+});
+
+it.each([
+  ['an expired sign-in makes a guest of its user', doUserLogin('key'), doGuestLogin(), 1],
+  ['an expired sign-in leads out of the app', doUserLogin('key'), doUserLogout(), 1],
+  ['a guest goes to sign in', doGuestLogin(), doUserLogout(), 1],
+  ['a guest has signed in', doGuestLogin(), doUserLogin('key'), 0],
+])('clears what the phone keeps of people when %s', (_, before, after, times) => {
+  store.dispatch(before);
+  jest.mocked(clearCookies).mockClear();
+  const setUser = jest.spyOn(crashLog, 'setUser').mockClear();
+  store.dispatch(after);
+  expect(clearCookies).toHaveBeenCalledTimes(times);
+  expect(setUser).toHaveBeenCalledTimes(times);
 });

@@ -22,12 +22,23 @@ export async function signOut(userToken?: Token): Promise<void> {
   if (userToken && isLoggedIn && token !== userToken) return;
   await clearAsync();
   store.dispatch(doUserLogout());
-  // Replies that come from now on are late, and clear the cookies again.
-  void clearCookies();
-  forgetCrashUser();
   store.dispatch(clearPortfolio());
   store.dispatch(clearWatchlistAll());
   store.dispatch(clearMarket());
   // The universes chosen for screeners may be portfolios and watchlists of his.
   store.dispatch(setScreenerTabStockGroupsByCountry({}));
 }
+
+let last = store.getState().user;
+
+// People also leave without a sign-out: the server may let their sign-in expire.
+store.subscribe(() => {
+  const { isLoggedIn, isGuestUser } = last;
+  const { user } = store.getState();
+  last = user;
+  const hasLeft = !user.isLoggedIn && (isLoggedIn || (isGuestUser && !user.isGuestUser));
+  if (!hasLeft) return;
+  // Replies that come from now on are late, and clear the cookies again.
+  void clearCookies();
+  forgetCrashUser();
+});
