@@ -6,7 +6,7 @@ import { WEBVIEW_SERVER_URL } from '@/core/constants';
 import { DeepLinkRouter } from '@/core/deepLinks';
 import { getUserDetails } from '@/core/services/user';
 import { store } from '@/core/store';
-import { doUserLogin, updateCookie } from '@/core/store/actions';
+import { doGuestLogin, doUserLogin, updateCookie } from '@/core/store/actions';
 import { SVWebview, type SVWebviewProps } from './SVWebview';
 
 const mockStop = jest.fn();
@@ -72,6 +72,16 @@ test('a renewed cookie, a call or a look at the notifications leaves the page al
     for (const state of ['inactive', 'active', 'background', 'active']) mockAppState(state);
   });
   expect(source()).toBe(before);
+});
+
+test('who has become a guest in a page goes on without the cookie of before', async () => {
+  await show({ url: PAGE });
+  await act(async () => void store.dispatch(doGuestLogin()));
+  const next = `${WEBVIEW_SERVER_URL}mapp/webview/other/`;
+  await act(async () => {
+    screen.getByTestId('page').props.onShouldStartLoadWithRequest({ url: next });
+  });
+  expect(source()).toEqual({ uri: next, headers: { countryCode: 'IND' } });
 });
 
 test('a page that failed loads again with the connection, one that stands does not', async () => {

@@ -199,17 +199,19 @@ export function SVWebview(props: SVWebviewProps) {
     void flushCookies();
   }, [marked]);
 
+  const { countryCode, userState } = session;
   // A renewed cookie alone must not load the page again: what the user has typed would be lost.
-  const latestCookie = useRef(cookie);
-  if (cookie) latestCookie.current = cookie;
-  const { countryCode } = session;
+  const latestCookie = useRef({ cookie, token: userState.token });
+  if (cookie || latestCookie.current.token !== userState.token) {
+    latestCookie.current = { cookie, token: userState.token };
+  }
   // biome-ignore lint/correctness/useExhaustiveDependencies: the first cookie counts, see above
   const source = useMemo(() => {
     if (os === 'ios' || !isOwnUrl(marked)) return { uri: marked };
     const headers: Record<string, string> = { countryCode: countryCode || 'IND' };
-    if (latestCookie.current) headers.Cookie = latestCookie.current;
+    if (latestCookie.current.cookie) headers.Cookie = latestCookie.current.cookie;
     return { uri: marked, headers };
-  }, [marked, signIns, Boolean(latestCookie.current)]);
+  }, [marked, signIns, Boolean(latestCookie.current.cookie)]);
 
   /** Leads a link out of the page: to a screen of the app, another page or another app. */
   const setURI = (link: string) => {
