@@ -20,6 +20,7 @@ it.each<[string, string, unknown, string]>([
   ['no metrics yet', METRICS, { list_params: null, list_name: 'Mine' }, 'Add metrics'],
   ['metrics', METRICS, { list_params, complete_param_list: ['pe'] }, 'Price to Earnings'],
   ['metrics without their order', METRICS, { list_params }, TRY_AGAIN],
+  ['metrics in no order', METRICS, { list_params, complete_param_list: [] }, TRY_AGAIN],
   ['an empty list reply', METRICS, {}, TRY_AGAIN],
   ['no list reply', METRICS, null, TRY_AGAIN],
   ['no note yet', NOTE, { note: null }, 'ADD'],

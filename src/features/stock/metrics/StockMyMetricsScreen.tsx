@@ -78,7 +78,7 @@ interface Props extends StockTabProps {
 function toList(body: ServerRecord, limit?: number | null): MetricList | undefined {
   const saved = body.complete_param_list as string[] | null | undefined;
   const metrics = Object.values((body.list_params as Record<string, MetricValueRow>) ?? {});
-  if (Object.keys(body).length === 0 || (metrics.length > 0 && !saved)) return undefined;
+  if (Object.keys(body).length === 0 || (metrics.length > 0 && !saved?.length)) return undefined;
   return {
     metrics: metrics.filter(Boolean),
     saved: saved ?? [],
