@@ -42,6 +42,14 @@ test.each<[string, AlphaAlertSettings, string[]]>([
   expect(frequencies.filter((one) => one.isActive).map(({ label }) => label)).toEqual(active);
 });
 
+test.each<[unknown, unknown, string[]]>([
+  [0, undefined, []],
+  ['24', '', ['hourly', 'daily']],
+])('offers the frequencies up to %j and from %j on', (frequency, max_frequency, offered) => {
+  const box = { ...BOX, frequency, max_frequency } as AlphaAlertBox;
+  expect(frequenciesOf(withBox(), box).map(({ label }) => label)).toEqual(offered);
+});
+
 test('counts alerts up and down, never below none, and knows those of a box without counts', () => {
   const on = withAlert({}, CATEGORY, BOX, 2, true);
   expect(on.activeAlerts).toEqual([2]);

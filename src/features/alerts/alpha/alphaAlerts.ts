@@ -63,11 +63,12 @@ export function countsOf(settings: AlphaAlertSettings, box: AlphaAlertBox): BoxC
 /** The frequencies that a box offers, and whether each is in force. */
 export function frequenciesOf(settings: AlphaAlertSettings, box: AlphaAlertBox) {
   const { defFreq, minFreq } = countsOf(settings, box) ?? {};
-  const least = toNumber(box.max_frequency ?? 0);
-  const most = toNumber(box.frequency) || Number.POSITIVE_INFINITY;
+  // A box may leave either bound open.
+  const least = toNumber(box.max_frequency);
+  const most = toNumber(box.frequency);
   return (settings.FREQUENCY_CHOICES ?? [])
     .map(([value, label]): FrequencyChoice => [toNumber(value), label])
-    .filter(([value]) => value >= least && value <= most)
+    .filter(([value]) => !(value < least || value > most))
     .map(([value, label]) => ({
       value,
       label,
