@@ -1,7 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
-import { doUserLogin } from '@/core/store/actions';
+import { doGuestLogin, doUserLogin, doUserLogout } from '@/core/store/actions';
+import { USER_DETAILS } from '@/core/store/types';
 import { asked, pass, replies, serve } from '@/core/testServer';
 import { Notice } from '@/ui/widgets';
 import type { StockTabProps } from '../types';
@@ -66,8 +67,38 @@ test('a refused note is told of and waits for its writer, whatever he has closed
   await press('ADD');
   expect(field().props.value).toBe('Ask about the new plant');
 
-  store.dispatch(doUserLogin('ravi'));
+  store.dispatch(doUserLogin('leela'));
   await close();
   await press('ADD');
   expect(field().props.value).toBe('');
+});
+
+test('a note waits while its writer has to sign in again, and shows to nobody else', async () => {
+  const signIn = (token: string, email: string) => {
+    store.dispatch(doUserLogin(token));
+    store.dispatch({ type: USER_DETAILS, payload: { email } });
+  };
+  const reopened = async () => {
+    await press('ADD');
+    const { value } = field().props;
+    await close();
+    return value;
+  };
+  signIn('old', 'asha@example.com');
+  replies[SAVE] = { status: 100, text: 'Please sign in' };
+  await write('Ask about the new plant');
+  await press('SAVE');
+  await close();
+  store.dispatch(doGuestLogin());
+  expect(await reopened()).toBe('');
+  store.dispatch(doUserLogout());
+  signIn('hers', 'ravi@example.com');
+  expect(await reopened()).toBe('');
+  store.dispatch(doGuestLogin());
+  signIn('new', 'asha@example.com');
+  expect(await reopened()).toBe('Ask about the new plant');
+
+  store.dispatch(doUserLogout());
+  signIn('newer', 'asha@example.com');
+  expect(await reopened()).toBe('');
 });
