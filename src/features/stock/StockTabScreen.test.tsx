@@ -111,7 +111,9 @@ test('the overview loads without waiting for what is known of derivatives', asyn
 
 test('a link to a later tab opens that tab, and a new link the next stock', async () => {
   await open({ stockId: 7, namespace: 'technicals' });
+  expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
   await answerFno({ 7: {} });
+  expect(screen.queryByLabelText('Loading')).toBeNull();
   expect(selected()).toBe('Technicals');
   expect(mockGetData).not.toHaveBeenCalled();
 

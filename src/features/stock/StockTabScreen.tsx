@@ -1,4 +1,5 @@
 import { createRef } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { connect } from 'react-redux';
 import { createCountryConfig, getCountryConfigByCode } from '@/core/country';
 import { mapSession } from '@/core/session';
@@ -15,6 +16,7 @@ import {
   expandAction,
   type FloatingMenuAction,
   ImageButton,
+  LoadingView,
   Toast,
   type ToastHandle,
 } from '@/ui/widgets';
@@ -107,6 +109,14 @@ class StockTabScreen extends TabHost<StockTitle, Props, State> {
     const opensOverview = (namespace || 'overview') === 'overview' && !tab;
     if (fnoWebviewUrls === undefined && !opensOverview) return [];
     return getStockTabs(this.kind, userType, this.props.countryConfig, !!fnoWebviewUrls);
+  }
+
+  protected override drawWithoutTabs() {
+    return (
+      <View style={styles.fill}>
+        <LoadingView />
+      </View>
+    );
   }
 
   protected override getNamedTab(titles: StockTitle[]) {
@@ -290,6 +300,8 @@ class StockTabScreen extends TabHost<StockTitle, Props, State> {
     );
   }
 }
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });
 
 const refreshWatchlistsOfStock =
   (stockId: Id): AppThunk =>
