@@ -21,6 +21,12 @@ it.each<[string, string, unknown, string]>([
   ['metrics', METRICS, { list_params, complete_param_list: ['pe'] }, 'Price to Earnings'],
   ['metrics without their order', METRICS, { list_params }, TRY_AGAIN],
   ['metrics in no order', METRICS, { list_params, complete_param_list: [] }, TRY_AGAIN],
+  [
+    'the usual metrics, for who has none of his own',
+    METRICS,
+    { list_params, complete_param_list: [], show_create_msg: true },
+    'Price to Earnings',
+  ],
   ['an empty list reply', METRICS, {}, TRY_AGAIN],
   ['no list reply', METRICS, null, TRY_AGAIN],
   ['no note yet', NOTE, { note: null }, 'ADD'],

@@ -78,14 +78,17 @@ interface Props extends StockTabProps {
 function toList(body: ServerRecord, limit?: number | null): MetricList | undefined {
   const saved = body.complete_param_list as string[] | null | undefined;
   const metrics = Object.values((body.list_params as Record<string, MetricValueRow>) ?? {});
-  if (Object.keys(body).length === 0 || (metrics.length > 0 && !saved?.length)) return undefined;
+  const showCreateMsg = Boolean(body.show_create_msg);
+  // Who has no list of his own may be shown the usual metrics, and must be able to begin.
+  const isWhole = saved?.length || metrics.length === 0 || (saved && showCreateMsg);
+  if (Object.keys(body).length === 0 || !isWhole) return undefined;
   return {
     metrics: metrics.filter(Boolean),
     saved: saved ?? [],
     name: String(body.list_name ?? ''),
     pk: body.list_pk ?? '',
     slots: limit ?? USUAL_SLOTS,
-    showCreateMsg: Boolean(body.show_create_msg),
+    showCreateMsg,
   };
 }
 
