@@ -231,7 +231,8 @@ class AppContainerView extends PureComponent<Props> {
             {this.props.children}
           </ReloadSettingsContext.Provider>
           <Toast ref={this.setToast} position="bottom" />
-          <Notice position="top" />
+          {/* Below the toast of a screen, which may tell of something else. */}
+          <Notice position="top" offset={84} />
         </View>
       </SafeAreaView>
     );

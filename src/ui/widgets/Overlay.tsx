@@ -225,7 +225,8 @@ export function Overlay(props: PlacedOverlayProps) {
             {...(dragArea > 0 ? pan.panHandlers : undefined)}
           >
             {props.children}
-            {phase === 'open' && <Notice position="center" />}
+            {/* Above the sheet's own toast, which may tell of something else. */}
+            {phase === 'open' && <Notice position="top" offset={60} />}
           </Animated.View>
         </View>
       </View>

@@ -40,8 +40,12 @@ export function Toast({ ref, position = 'bottom', offset, style, textStyle }: To
     };
     return {
       show: (message, ms = SHOWN_MS, onEnd) => {
+        // Without a text the one on show goes.
+        if (!message) {
+          close();
+          return;
+        }
         clearTimeout(timer.current);
-        if (!message) return;
         setText(message);
         fade(1).start();
         timer.current = setTimeout(() => {
@@ -76,10 +80,10 @@ export function Toast({ ref, position = 'bottom', offset, style, textStyle }: To
 }
 
 /** Shows what the user is told wherever he is, as long as nothing else lies above it. */
-export function Notice({ position }: Pick<ToastProps, 'position'>) {
+export function Notice({ position, offset }: Pick<ToastProps, 'position' | 'offset'>) {
   const toast = useRef<ToastHandle>(null);
   useEffect(() => addNoticePlace((text, ms) => toast.current?.show(text, ms)), []);
-  return <Toast ref={toast} position={position} />;
+  return <Toast ref={toast} position={position} offset={offset} />;
 }
 
 const styles = StyleSheet.create({
