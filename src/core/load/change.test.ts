@@ -71,6 +71,16 @@ describe('a change', () => {
     expect(paths()).toEqual(['on/', 'other/', 'off/']);
   });
 
+  it('does not overtake an earlier one to the same address', async () => {
+    replies['note/'] = { ms: 1000 };
+    sendChange({ path: 'note/', fields: { text: 'First' } });
+    sendChange({ path: 'note/', fields: { text: 'First and second' } });
+    await pass(900);
+    expect(paths()).toEqual(['note/']);
+    await pass(200);
+    expect(paths()).toEqual(['note/', 'note/']);
+  });
+
   it('is not made on behalf of somebody else, when its turn has come', async () => {
     const onEnd = jest.fn();
     replies['on/'] = { ms: 1000 };

@@ -11,7 +11,10 @@ export interface Change<Body> extends RequestContent {
   subject?: Subject;
   /** The one that `onDone` tells of the change. */
   loader?: object;
-  /** Of changes with the same one, each waits for the answer to the one before. */
+  /**
+   * Of changes with the same one, each waits for the answer to the one before: the server keeps what
+   * reaches it last. Those of one address unless given.
+   */
   target?: string;
   /** Opens what a refusal asks for, such as the login sheet. Its toast is not used. */
   handler?: FetchErrorHandler | null;
@@ -40,9 +43,9 @@ export function failureTeller(): (message?: string) => void {
 }
 
 /** By the target of a change that is under way, those that wait for its answer. */
-const lines = new Map<unknown, (() => void)[]>();
+const lines = new Map<string, (() => void)[]>();
 
-function takeTurn(target: unknown, start: () => void): void {
+function takeTurn(target: string, start: () => void): void {
   const line = lines.get(target);
   if (line) {
     line.push(start);
@@ -52,7 +55,7 @@ function takeTurn(target: unknown, start: () => void): void {
   start();
 }
 
-function endTurn(target: unknown): void {
+function endTurn(target: string): void {
   const next = lines.get(target)?.shift();
   if (next) next();
   else lines.delete(target);
@@ -64,22 +67,22 @@ function endTurn(target: unknown): void {
  */
 export function sendChange<Body>(change: Change<Body>): void {
   const { subject, loader, handler, onEnd, onDone, onFailure, explain, ...rest } = change;
-  // Without one it waits for nothing.
-  const { target = {}, ...request } = rest;
+  const { target = rest.path, ...request } = rest;
   const asker = currentAsker();
   const isOwn = () => isSameAsker(asker, currentAsker());
   const tell = failureTeller();
   let isOver = false;
   let said = '';
 
-  const end = (isDone: boolean, follow: () => void) => {
+  const end = (isDone: boolean, follow: () => void, isAnswered = true) => {
     // What the server has done stays done, even if telling it goes wrong.
     if (isOver) return;
     isOver = true;
     try {
       onEnd?.(isDone && isOwn());
       if (isOwn()) follow();
-      if (subject) renewAll(subject, loader);
+      // Without an answer nobody knows what the server has now.
+      if (subject) renewAll(subject, isAnswered ? loader : undefined);
     } finally {
       endTurn(target);
     }
@@ -89,7 +92,7 @@ export function sendChange<Body>(change: Change<Body>): void {
     const reason = failureText(message || said);
     const text = explain ? explain(reason, status) : reason;
     if (text) tell(text);
-    end(false, () => onFailure?.(message, status, reply));
+    end(false, () => onFailure?.(message, status, reply), status !== undefined);
   };
 
   takeTurn(target, () => {

@@ -105,6 +105,17 @@ test.each([
   expect(paths()).toEqual([SET_DAILY, SET_DAILY]);
 });
 
+test('a change whose answer is lost shows as the server has it', async () => {
+  await open();
+  replies[SET_DAILY] = () => {
+    throw new Error('The line is closed');
+  };
+  replies[READ] = { body: { alertStatus: { ca_daily_alert: true } } };
+  await fireEvent.press(daily());
+  await pass();
+  expect(daily()).toBeChecked();
+});
+
 test('a guest signs in instead, and gets settings of his own', async () => {
   store.dispatch(doGuestLogin());
   await open();

@@ -7,7 +7,7 @@ import { Tappable } from '@/platform/tappable';
 import { WrappedTextInput } from '@/ui/widgets';
 import { useLatest } from '../session';
 import { SheetButton } from './controls';
-import type { PriceTargetUpdate, ReplyHead } from './stockAlertService';
+import type { PriceTargetUpdate } from './stockAlertService';
 
 export type PriceUpdate = Omit<PriceTargetUpdate, 'stockpk'>;
 
@@ -26,7 +26,7 @@ export interface PriceCardProps {
   isDecrement?: boolean;
   /** The last price, from which the quick buttons count. */
   originalPrice: number;
-  onSwitchHandler: (update: PriceUpdate, onAnswer?: (head: ReplyHead) => void) => void;
+  onSwitchHandler: (update: PriceUpdate, onFailure: () => void) => void;
   showToast: (text: string) => void;
 }
 
@@ -62,8 +62,8 @@ export function PriceCard(props: PriceCardProps) {
   };
 
   /** After a refusal the server still watches what it did before. */
-  const afterAnswer = ({ status }: ReplyHead) => {
-    if (String(status) === '0' || isEditing.current) return;
+  const restore = () => {
+    if (isEditing.current) return;
     setOn(saved.current.isActive);
     if (saved.current.isActive) setPrice(saved.current.price);
   };
@@ -76,7 +76,7 @@ export function PriceCard(props: PriceCardProps) {
     setOn(false);
     setCanSave(false);
     setQuickButtons(false);
-    props.onSwitchHandler({ [keyType]: price, action }, afterAnswer);
+    props.onSwitchHandler({ [keyType]: price, action }, restore);
   };
 
   const step = (direction: 1 | -1) => {
@@ -117,7 +117,7 @@ export function PriceCard(props: PriceCardProps) {
     }
     setCanSave(false);
     setQuickButtons(false);
-    props.onSwitchHandler({ [keyType]: price }, afterAnswer);
+    props.onSwitchHandler({ [keyType]: price }, restore);
   };
 
   return (

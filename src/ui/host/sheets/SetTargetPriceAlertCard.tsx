@@ -4,13 +4,13 @@ import { hp, newColors, themed, typographyStyles } from '@/core/theme';
 import type { SelectedStock } from '@/core/types';
 import { firstNonEmpty, stockIdOf } from '../stock';
 import { PriceCard, type PriceCardProps, type PriceUpdate } from './PriceCard';
-import type { PriceTargetAlert, PriceTargetUpdate, ReplyHead } from './stockAlertService';
+import type { PriceTargetAlert, PriceTargetUpdate } from './stockAlertService';
 
 interface SetTargetPriceAlertCardProps {
   stock: SelectedStock;
   /** Missing until the server has answered. */
   targets?: PriceTargetAlert;
-  onSuccess: (update: PriceTargetUpdate, onAnswer?: (head: ReplyHead) => void) => void;
+  onSave: (update: PriceTargetUpdate, onFailure: () => void) => void;
   showToast: (text: string) => void;
 }
 
@@ -18,7 +18,7 @@ interface SetTargetPriceAlertCardProps {
 export function SetTargetPriceAlertCard({
   stock,
   targets,
-  onSuccess,
+  onSave,
   showToast,
 }: SetTargetPriceAlertCardProps) {
   const { currentPrice, day_low, day_high } = targets ?? {};
@@ -27,8 +27,8 @@ export function SetTargetPriceAlertCard({
 
   const suggest = (percentage: number, isLower: boolean) =>
     calcPriceTargetPercentage(percentage, isLower, lastPrice).priceFormatted;
-  const save = (update: PriceUpdate, onAnswer?: (head: ReplyHead) => void) => {
-    if (stockpk) onSuccess({ ...update, stockpk }, onAnswer);
+  const save = (update: PriceUpdate, onFailure: () => void) => {
+    if (stockpk) onSave({ ...update, stockpk }, onFailure);
   };
   const shared: Pick<PriceCardProps, 'originalPrice' | 'onSwitchHandler' | 'showToast'> = {
     originalPrice: lastPrice,

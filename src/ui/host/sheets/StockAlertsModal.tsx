@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getCountryConfigByCode } from '@/core/country';
 import {
-  failureTeller,
+  applyChange,
   Loader,
   type LoadState,
   sendChange,
@@ -15,7 +15,7 @@ import type { Id, SelectedStock } from '@/core/types';
 import { getCountryConfigValues } from '@/core/utils';
 import { Tappable } from '@/platform/tappable';
 import { RetryLine } from '@/ui/widgets';
-import { useLatest, useSession } from '../session';
+import { useLatest } from '../session';
 import { stockIdOf } from '../stock';
 import {
   ALERT_SECTIONS,
@@ -35,8 +35,7 @@ import {
   getPriceTargetAlerts,
   type PriceTargetAlert,
   type PriceTargetUpdate,
-  type ReplyHead,
-  setPriceTargetAlerts,
+  priceTargetChange,
   stockAlertChange,
 } from './stockAlertService';
 
@@ -56,13 +55,11 @@ const NO_MARKS: AlertMarks = {};
 
 /** Sets a stock's alerts: two target prices, and the fixed options, each saved with its tap. */
 export function StockAlertsModal({ ref, stock = {}, pageType }: StockAlertsModalProps) {
-  const { baseURL, appToken, userState } = useSession();
   const countryConfig = useSelector(getCountryConfigValues);
   const frame = useRef<HostSheetHandle>(null);
   const latestStock = useLatest(stock);
 
   const stockId = stockIdOf(stock);
-  const userToken = userState.token;
 
   const getCountry = () => getCountryConfigByCode(latestStock.current.country).code;
 
@@ -136,6 +133,12 @@ export function StockAlertsModal({ ref, stock = {}, pageType }: StockAlertsModal
       target: ['stock alert', stockId, option.alertType, option.alertPeriod].join(),
       subject: 'stockAlerts',
       explain: () => 'Please try again',
+      onFailure: (_message, status) => {
+        // It would say that the alert was added, beside the reason why it was not.
+        frame.current?.showToast('');
+        // Without an answer it may have been saved.
+        if (status === undefined) options.renew();
+      },
       onEnd: (isDone) => {
         tap.isDone = isDone;
         // For a stock that is no longer shown, the next load tells what the server has.
@@ -147,25 +150,23 @@ export function StockAlertsModal({ ref, stock = {}, pageType }: StockAlertsModal
     });
   };
 
-  const setPriceTargetAlertsApi = (
-    update: PriceTargetUpdate,
-    onAnswer?: (head: ReplyHead) => void,
-  ) => {
-    const tellFailure = failureTeller();
-    const answer = (head: ReplyHead) => {
-      const isDone = String(head.status) === '0';
-      // Another stock may be shown by now, whose targets are others.
-      if (isDone && prices.question === update.stockpk) {
-        prices.patch((targets) => ({ ...targets, ...targetsAfter(update) }));
-        // An answer on its way may not know of the change.
-        if (prices.getState().running) prices.renew();
-      }
-      if (!isDone) tellFailure(head.statusDescription);
-      else if (head.statusDescription) frame.current?.showToast(head.statusDescription, 1500);
-      onAnswer?.(head);
-    };
-    setPriceTargetAlerts(baseURL, appToken, userToken, getCountry(), update, answer);
-  };
+  const savePriceTarget = (update: PriceTargetUpdate, onFailure: () => void) =>
+    sendChange({
+      ...priceTargetChange(getCountry(), update),
+      explain: (reason, status) => (status === undefined ? 'Please try again' : reason),
+      onDone: ({ head }) => {
+        // Another stock may be shown by now, whose targets are others.
+        if (prices.question === update.stockpk) {
+          applyChange(prices, (targets) => ({ ...targets, ...targetsAfter(update) }));
+        }
+        if (head.statusDescription) frame.current?.showToast(head.statusDescription, 1500);
+      },
+      onFailure: (_message, status) => {
+        onFailure();
+        // Without an answer it may have been saved.
+        if (status === undefined) prices.renew();
+      },
+    });
 
   const isFund =
     pageType?.toLowerCase() === 'mf' ||
@@ -188,7 +189,7 @@ export function StockAlertsModal({ ref, stock = {}, pageType }: StockAlertsModal
         key={stockId}
         stock={stock}
         targets={priceState.value}
-        onSuccess={setPriceTargetAlertsApi}
+        onSave={savePriceTarget}
         showToast={(text) => frame.current?.showToast(text)}
       />
       <Failure state={priceState} onRetry={prices.retry} />

@@ -1,7 +1,7 @@
 import { setFirebaseAnalyticsEvent } from '@/core/analytics';
 import { GET_METHOD, POST_METHOD } from '@/core/constants';
 import { addressBelow } from '@/core/pageAddress';
-import { type RequestFields, type ResponseEnvelope, sendDirect, type Token } from '@/core/request';
+import { type ResponseEnvelope, sendDirect, type Token } from '@/core/request';
 import {
   ACTIVE_STOCK_ALERTS_URL,
   ADD_STOCK_ALERT_URL,
@@ -77,25 +77,10 @@ export const getActiveStockAlerts = service<
 });
 
 /** Some servers send the status as text. */
-const isGood = (head: ReplyHead | undefined): boolean => String(head?.status) === '0';
+const isGood = (head: Partial<ResponseEnvelope['head']> | undefined): boolean =>
+  String(head?.status) === '0';
 
-/** The target prices are read and saved past the request layer's standard handling of replies. */
-function send<Body>(
-  url: string,
-  method: typeof GET_METHOD | typeof POST_METHOD,
-  fields: RequestFields,
-  appToken: Token,
-  userToken: Token,
-  country: Country,
-  onReply: (reply: Partial<ResponseEnvelope<Body>>) => void,
-): void {
-  setFirebaseAnalyticsEvent(url, fields);
-  sendDirect<Body>(url, method, fields, appToken, userToken, { country })
-    .then(({ reply }): Partial<ResponseEnvelope<Body>> => reply ?? {})
-    .catch(() => ({}))
-    .then(onReply);
-}
-
+/** The target prices are read past the request layer's standard handling of replies. */
 export function getPriceTargetAlerts(
   baseURL: BaseURL,
   appToken: Token,
@@ -106,23 +91,18 @@ export function getPriceTargetAlerts(
 ): void {
   if (!baseURL) return;
   const url = addressBelow(baseURL + GET_STOCK_PRICE_ALERT, stockId);
-  send<PriceTargetAlert>(url, GET_METHOD, {}, appToken, userToken, country, ({ head, body }) =>
-    isGood(head) ? callback(body ?? {}) : callback({}, true),
-  );
+  setFirebaseAnalyticsEvent(url, {});
+  sendDirect<PriceTargetAlert>(url, GET_METHOD, {}, appToken, userToken, { country })
+    .then(({ reply }): Partial<ResponseEnvelope<PriceTargetAlert>> => reply ?? {})
+    .catch((): Partial<ResponseEnvelope<PriceTargetAlert>> => ({}))
+    .then(({ head, body }) => (isGood(head) ? callback(body ?? {}) : callback({}, true)));
 }
 
-export type ReplyHead = Partial<ResponseEnvelope['head']>;
-
-/** The callback gets the reply's head whatever its status, and an empty one when none came. */
-export function setPriceTargetAlerts(
-  baseURL: BaseURL,
-  appToken: Token,
-  userToken: Token,
-  country: Country,
-  update: PriceTargetUpdate,
-  callback: (head: ReplyHead) => void,
-): void {
-  if (!baseURL) return;
-  const url = baseURL + SET_STOCK_PRICE_ALERT;
-  send(url, POST_METHOD, update, appToken, userToken, country, ({ head }) => callback({ ...head }));
-}
+/** Saves one target price, or switches it off. */
+export const priceTargetChange = (country: Country, update: PriceTargetUpdate): RequestContent => ({
+  path: SET_STOCK_PRICE_ALERT,
+  method: POST_METHOD,
+  fields: { ...update },
+  event: 'fields',
+  extra: { country },
+});
