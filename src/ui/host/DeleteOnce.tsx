@@ -18,6 +18,9 @@ interface DeleteOnceProps extends Omit<Change<unknown>, 'method'> {
   isTrade?: boolean;
 }
 
+/** What is being deleted: a sheet that was opened anew must not ask for it again. */
+const underWay = new Set<string>();
+
 /** Asks, and then deletes once, however often the button is pressed. */
 export function DeleteOnce(props: DeleteOnceProps) {
   const { deletingWhat, question, onCancel, onSending, canRetry, isTrade, ...change } = props;
@@ -25,13 +28,19 @@ export function DeleteOnce(props: DeleteOnceProps) {
   const isTrading = useIsTrading() && isTrade;
   const once = useRef(new OnceOnly()).current;
   const confirm = () => {
-    if ((isTrade && trades.isRunning()) || !once.take()) return;
+    const thing = JSON.stringify([change.path, change.fields]);
+    if ((isTrade && trades.isRunning()) || underWay.has(thing) || !once.take()) return;
+    underWay.add(thing);
     setSending(true);
     onSending?.();
     const send = isTrade ? trades.send : sendChange;
     send({
       ...change,
       method: POST_METHOD,
+      onEnd: (isDone) => {
+        underWay.delete(thing);
+        change.onEnd?.(isDone);
+      },
       onFailure: (...reason) => {
         if (canRetry) once.release();
         setSending(false);
