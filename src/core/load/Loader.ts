@@ -13,7 +13,14 @@ export type Running = 'load' | 'refresh' | 'more' | 'renew';
 
 /** What a user sets in one place and sees in several. */
 export type Subject =
-  'stockAlerts' | 'screenerAlerts' | 'emailAlerts' | 'screenerBookmarks' | 'portfolioNames';
+  | 'stockAlerts'
+  | 'screenerAlerts'
+  | 'emailAlerts'
+  | 'alphaAlerts'
+  | 'notifications'
+  | 'screenerBookmarks'
+  | 'portfolioNames'
+  | 'watchlists';
 
 export interface LoadFailure {
   during: Running;

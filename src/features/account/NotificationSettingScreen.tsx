@@ -88,6 +88,7 @@ class NotificationSettingScreen extends SVPureComponent<Props, State> {
     host: () => ({ showToast: this.showToast }),
     // It chooses the rows itself.
     onChange: () => this.forceUpdate(),
+    subject: 'notifications',
   });
 
   override componentDidMount() {
@@ -118,6 +119,8 @@ class NotificationSettingScreen extends SVPureComponent<Props, State> {
       path: USER_NOTIFICATION_SETTING,
       method: POST_METHOD,
       fields: { fieldConfigs: [{ fieldName: id, configValue: !config?.[way], configType: way }] },
+      subject: 'notifications',
+      loader: this.kinds,
       explain: () => 'Error while update',
       onDone: ({ body }) => {
         applyChange(this.kinds, () => ({ rows: rowsOf(body) }));

@@ -134,7 +134,11 @@ export default function AddHoldings(props: AddHoldingsProps) {
         const text = `${portfolioName} created successfully.`;
         timers.later(() => sheet.current?.showToast(text), CLOSE_MS);
       },
-      onFailure: again,
+      onFailure: (_message, status) => {
+        again();
+        // It may have come into being all the same.
+        if (status === undefined) reloadPortfolios.current();
+      },
     });
 
   return (

@@ -45,6 +45,7 @@ export function AddStockSheet(props: AddStockSheetProps) {
       path: PUSH_TO_WATCHLIST_URL,
       method: POST_METHOD,
       fields: { stock_id: stock.stock_id || stock.pk || '', watchlistId: watchlistId ?? '' },
+      subject: 'watchlists',
       isLast: true,
       onEnd: () => sheet.current?.closeDialog(),
       onDone: () => onAdded(stock),

@@ -42,6 +42,7 @@ export default function WatchlistDelete({
       canRetry
       path={WATCHLIST_DELETE_URL}
       fields={{ watchlistId }}
+      subject="watchlists"
       onCancel={closeBottomSheet}
       onDone={() => {
         reloadLists();

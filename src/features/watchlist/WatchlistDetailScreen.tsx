@@ -115,6 +115,7 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
     },
     host: () => ({ showToast: this.showToast }),
     onChange: () => this.forceUpdate(),
+    subject: 'watchlists',
   });
 
   /**
@@ -359,11 +360,8 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
           ref={this.addSheet}
           watchlistId={this.watchlistId}
           countryConfig={countryConfig}
-          onAdded={(stock) => {
-            this.getWatchlistData();
-            // It may belong into other lists, too.
-            this.stockSheets.current?.showWatchlist(stock);
-          }}
+          // It may belong into other lists, too.
+          onAdded={(stock) => this.stockSheets.current?.showWatchlist(stock)}
         />
         <WatchlistSheet
           ref={this.ownSheet}
@@ -377,7 +375,6 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
           ref={this.stockSheets}
           countryConfig={countryConfig}
           showToast={this.showToast}
-          onWatchlistChange={this.getWatchlistData}
         />
         <CountrySwitchRbSheet ref={this.countrySwitch} />
         <Toast ref={this.toast} position="bottom" offset={hp(10)} />

@@ -154,6 +154,7 @@ function TitleEditor(props: TitleEditorProps) {
         watchlistId: watchlistId ?? '',
         watchlistDesc,
       },
+      subject: 'watchlists',
       isLast: true,
       onDone: props.onDone,
     });

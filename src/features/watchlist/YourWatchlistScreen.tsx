@@ -100,18 +100,12 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
       path: CREATE_WATCHLIST_URL,
       method: POST_METHOD,
       fields: { watchlistTitle, watchlistDesc },
+      subject: 'watchlists',
       onEnd: () => {
         // The user may have begun another one meanwhile.
         if (formNumber === this.state.formNumber) this.closeDialog();
       },
-      onDone: () => {
-        this.showToast('Watchlist created');
-        this.watchlists.retry();
-      },
-      onFailure: (_message, status) => {
-        // It may have come into being all the same.
-        if (status === undefined) this.watchlists.retry();
-      },
+      onDone: () => this.showToast('Watchlist created'),
     });
   };
 
@@ -124,7 +118,6 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
 
   private handleWatchlistDeleteSuccess = (deleted?: WatchlistSummary) => {
     if (deleted === this.state.selectedDeleteWatchlist) this.handleHideDeletePopup();
-    this.watchlists.refresh();
     this.timers.later(() => this.showToast('Watchlist deleted'), TOAST_MS);
   };
 

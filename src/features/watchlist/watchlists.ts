@@ -17,6 +17,7 @@ type Options = Pick<LoaderOptions<void, unknown>, 'host' | 'onChange'>;
 export const makeWatchlistsLoader = (options: Options = {}) =>
   new ListLoader<void, WatchlistSummary>({
     ...options,
+    subject: 'watchlists',
     request: ({ server }) =>
       server<{ watchlistsV2?: WatchlistSummary[] } | null>(
         { path: GET_ALL_WATCHLIST_WITH_COUNT_URL },

@@ -136,6 +136,19 @@ test('watchlists that cannot be loaded do not count as none', async () => {
   expect(screen.getByText(hint)).toBeOnTheScreen();
 });
 
+test('a stock whose way into a watchlist was never answered can be taken out', async () => {
+  const lists = (activeInWatchlist: number[]) => ({
+    body: { watchlists: [[1, 'Core', 4]], activeInWatchlist },
+  });
+  answers = {
+    'watchlist/display/with-count/': [lists([]), lists([1])],
+    'watchlist/push/': ['offline'],
+  };
+  await open((handle) => handle.showWatchlist(STOCK));
+  await press('Add to Core');
+  expect(screen.getByLabelText('Remove from Core')).toBeOnTheScreen();
+});
+
 test('a stock enters and leaves a watchlist, and a refusal changes nothing', async () => {
   const lists = { watchlists: [[1, 'Core', 4]], activeInWatchlist: [] };
   answers = {

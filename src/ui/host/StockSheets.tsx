@@ -1,5 +1,6 @@
 import { type ComponentType, createRef, PureComponent, type Ref } from 'react';
 import { connect } from 'react-redux';
+import { renewAll } from '@/core/load';
 import { mapSession, type SessionProps } from '@/core/session';
 import type { RootState } from '@/core/store';
 import { setActiveWatchlist, updatePortfolio, updateWatchlist } from '@/core/store/actions';
@@ -46,8 +47,6 @@ export interface StockSheetsProps extends StockSheetInputs {
   showToast?: (text: string, duration?: number) => void;
   /** A purchase was recorded, or may have been: no reply came. */
   onPurchase?: () => void;
-  /** A stock has come into a watchlist, or has left one. */
-  onWatchlistChange?: () => void;
   ref?: Ref<StockSheetsHandle>;
 }
 
@@ -145,13 +144,9 @@ class StockSheetsView
 
   private onWatchlistCreated = (created: WatchlistCreatedPayload) => {
     this.props.updateWatchlist(created.newWatchlist);
-    this.changeWatched(created.newActiveWatchlist);
+    this.props.setActiveWatchlist(created.newActiveWatchlist);
+    renewAll('watchlists');
     this.watchlist.current?.showWatchlistAdded();
-  };
-
-  private changeWatched = (activeWatchlist: ActiveWatchlistMap) => {
-    this.props.setActiveWatchlist(activeWatchlist);
-    this.props.onWatchlistChange?.();
   };
 
   private onPortfolioCreated = ({ portfolioId, portfolioName }: PortfolioCreatedPayload) => {
@@ -193,7 +188,7 @@ class StockSheetsView
           stock={stock}
           watchlist={watchlist}
           activeWatchlist={activeWatchlist}
-          onUpdate={this.changeWatched}
+          onUpdate={this.props.setActiveWatchlist}
           createWatchList={() => this.createWatchlist.current?.open()}
         />
         <CreateWatchlistModal

@@ -101,6 +101,8 @@ export function AlertsStockGroupDropdown(props: AlertsStockGroupDropdownProps) {
       method: POST_METHOD,
       event: 'url',
       handler: baseRef,
+      subject: 'alphaAlerts',
+      loader,
       fields: { stock_group_list: toStockGroupList(chosen.filter(keyOf)) },
       onDone: ({ head, body }) => {
         if (head.statusDescription) showToast(head.statusDescription);

@@ -49,6 +49,7 @@ export function ManageAlphaAlerts(props: ManageAlphaAlertsProps) {
             ({ body }) => body ?? {},
           ),
         host: () => ({ ...baseRef, showToast }),
+        subject: 'alphaAlerts',
       }),
   );
   useEffect(() => {
@@ -97,6 +98,8 @@ function AlphaAlerts(props: SettingsProps) {
       path: MANAGE_ALPHA_ALERTS_URL,
       method: POST_METHOD,
       handler: baseRef,
+      subject: 'alphaAlerts',
+      loader,
       fields: {
         ...change,
         // The server keeps the universes with every change.

@@ -1,8 +1,11 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
 import { getCountryConfigByCode } from '@/core/country';
 import { failureTeller, OnceOnly, whileSameAsker } from '@/core/load';
 import { addNewPortfolio } from '@/core/services/lists';
+import type { AppDispatch } from '@/core/store';
+import { loadPortfolio } from '@/core/store/loaders';
 import { hp, themed } from '@/core/theme';
 import type { CountryScreenConfig, SelectedStock } from '@/core/types';
 import { SVCheckbox } from '@/ui/widgets';
@@ -30,6 +33,7 @@ interface CreatePortfolioModalProps {
 export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
   const { ref, stock, countryConfig, coverScreen } = props;
   const { baseURL, appToken, userState } = useSession();
+  const dispatch = useDispatch<AppDispatch>();
   const latest = useLatest(props);
   const frame = useRef<HostSheetHandle>(null);
   const [name, setName] = useState('');
@@ -74,6 +78,8 @@ export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
         if (!isDone) {
           once.release();
           tellFailure(answer);
+          // Without an answer it may have come into being.
+          dispatch(loadPortfolio(baseURL, appToken, userState.token));
           return;
         }
         add(answer);

@@ -87,6 +87,7 @@ export function WatchlistModal(props: WatchlistModalProps) {
     const isAdded = !activeWatchlist[stockId]?.includes(id);
     changes.send({
       ...pushPopStockFromWatchlist.request(id, stockId, isAdded ? 'push' : 'pop'),
+      subject: 'watchlists',
       onDone: () => {
         frame.current?.showToast(`${isAdded ? 'Added to' : 'Removed from'} ${name}`);
         const { onUpdate, activeWatchlist: newest, watchlist: list } = latest.current;
@@ -95,6 +96,10 @@ export function WatchlistModal(props: WatchlistModalProps) {
           const by = held.of === list ? held.by : {};
           return { of: list, by: { ...by, [id]: (by[id] ?? 0) + (isAdded ? 1 : -1) } };
         });
+      },
+      onFailure: (_message, status) => {
+        // Without an answer it may have been done: another tap would be refused.
+        if (status === undefined && stockId === stockIdOf(latest.current.stock ?? {})) load();
       },
     });
   };
