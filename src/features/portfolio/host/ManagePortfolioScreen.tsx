@@ -8,7 +8,7 @@ import {
   EDIT_PORTFOLIO_URL,
   GET_PORTFOLIO_LIST_URL,
 } from '@/core/request/endpoints';
-import type { FailureCallback, FetchErrorHandler } from '@/core/request/types';
+import type { FetchErrorHandler } from '@/core/request/types';
 import { type RootState, store } from '@/core/store';
 import { updatePortfolio } from '@/core/store/actions';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
@@ -78,6 +78,7 @@ export function ManagePortfolioScreen(props: Props) {
           ),
         host: () => latest.current.baseRef,
         onAnswer: (list) => dispatch(updatePortfolio(list)),
+        subject: 'portfolioNames',
       }),
   );
 
@@ -103,12 +104,6 @@ export function ManagePortfolioScreen(props: Props) {
   const onDone = ({ head }: { head: { statusDescription?: string } }) => {
     close();
     tell(head.statusDescription ?? '');
-    loader.refresh();
-  };
-  const onFailure: FailureCallback = (_message, status) => {
-    close();
-    // Without a reply the change may have been made.
-    if (status === undefined) loader.refresh();
   };
 
   return (
@@ -149,10 +144,11 @@ export function ManagePortfolioScreen(props: Props) {
             question={DELETE_QUESTION}
             path={DELETE_PORTFOLIO_URL}
             fields={toFields(editing.portfolio)}
+            subject="portfolioNames"
             handler={props.baseRef}
             onCancel={close}
             onDone={onDone}
-            onFailure={onFailure}
+            onFailure={close}
           />
         )}
         {editing?.action === 'edit' && (
@@ -162,7 +158,7 @@ export function ManagePortfolioScreen(props: Props) {
             adjustText={countryConfig?.PORTFOLIO_MODAL_TEXT}
             handler={props.baseRef}
             onDone={onDone}
-            onFailure={onFailure}
+            onFailure={close}
             onMistake={(text) => sheet.current?.showToast(text, TOAST_MS)}
           />
         )}
@@ -233,7 +229,7 @@ interface EditFormProps {
   adjustText?: string;
   handler: FetchErrorHandler | null;
   onDone: (reply: { head: { statusDescription?: string } }) => void;
-  onFailure: FailureCallback;
+  onFailure: () => void;
   onMistake: (text: string) => void;
 }
 
