@@ -135,6 +135,13 @@ test('keeps a link until its user is inside the app', () => {
   inside.links.deliverParkedTarget();
   expect(inside.navigation.navigate).toHaveBeenCalledWith('News', expect.anything());
   expect(deepLinkingObj).toEqual({});
+
+  // The region that he has picked on the way may be another one than the link's.
+  setDeepLinkingObj({ screen: 'News', params: { countryCode: 'USA' } });
+  inside.links.deliverParkedTarget();
+  expect(inside.navigation.navigate).toHaveBeenCalledTimes(1);
+  inside.askForCountry.mock.calls[0][0]();
+  expect(inside.navigation.navigate).toHaveBeenCalledTimes(2);
   jest.useRealTimers();
 });
 

@@ -128,7 +128,7 @@ export class IncomingLinks {
     if (Object.keys(deepLinkingObj).length === 0 || !this.isInside()) return;
     const { screen, params } = deepLinkingObj as DeepLinkTarget;
     setDeepLinkingObj({});
-    this.host.navigation.navigate(screen, params);
+    this.inCountryOf(params, () => this.host.navigation.navigate(screen, params));
   };
 
   private isInside(): boolean {
@@ -144,8 +144,6 @@ export class IncomingLinks {
       this.openPage(params);
       return;
     }
-    const ownCountry = store.getState().userPreferences.countryCode;
-    const linkCountry = String(params?.countryCode || ownCountry);
     const push = () => {
       this.host.stopAsking();
       // The menu would stay open over the new screen.
@@ -155,14 +153,22 @@ export class IncomingLinks {
       // Without a screen that takes the link it was parked.
       this.deliverParkedTarget();
     };
-    if (linkCountry.toLowerCase() === ownCountry.toLowerCase()) push();
-    else {
-      this.host.askForCountry(() => {
-        // What they show belongs to the country that the user has left.
-        navigation.dispatch(StackActions.popToTop());
-        push();
-      });
+    this.inCountryOf(params, push);
+  }
+
+  /** Goes on at once, or when the user has agreed to switch to the link's country. */
+  private inCountryOf(params: RouteParams | undefined, goOn: () => void): void {
+    const ownCountry = store.getState().userPreferences.countryCode;
+    const linkCountry = String(params?.countryCode || ownCountry);
+    if (linkCountry.toLowerCase() === ownCountry.toLowerCase()) {
+      goOn();
+      return;
     }
+    this.host.askForCountry(() => {
+      // What they show belongs to the country that the user has left.
+      this.host.navigation.dispatch(StackActions.popToTop());
+      goOn();
+    });
   }
 
   /** Whether the visible screen shows what the link leads to, so that a new copy replaces it. */
