@@ -85,3 +85,12 @@ export const accountByKey = (key: string): Account | null => {
 export const endKey = (key: string): void => {
   endedKeys.add(key);
 };
+
+export const SESSION = 'solvantra_session';
+
+/** Lets the user into the web pages, too. */
+export const loginCookie = (key: string): Record<string, string> => {
+  const cookie = `${SESSION}=${key}; Path=/; SameSite=Lax`;
+  // Scripts in a browser cannot see the first header.
+  return { 'set-cookie': cookie, 'x-set-cookie': cookie };
+};

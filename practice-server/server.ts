@@ -1,5 +1,5 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
-import { accountByKey, resetAccounts } from './accounts.ts';
+import { accountByKey, loginCookie, resetAccounts, SESSION } from './accounts.ts';
 import { addRule, dropRules, type Rule, takeRule } from './controls.ts';
 import { countryByCode, HOME } from './market/market.ts';
 import { COUNTRIES, type CountryRow } from './market/names.ts';
@@ -16,7 +16,6 @@ import { routes } from './routes.ts';
 import { APP_TOKEN } from './settings.ts';
 
 const API = 'mapp/v1/';
-const SESSION = 'solvantra_session';
 const LOCAL = /^https?:\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/;
 
 const header = (request: IncomingMessage, name: string): string => {
@@ -130,13 +129,8 @@ const onlyNumbers = (name: string, value: unknown): unknown => {
 
 const send = (request: IncomingMessage, response: ServerResponse, answer: Answer): void => {
   const key = header(request, 'KEY');
-  if (key && accountByKey(key)) {
-    const cookie = `${SESSION}=${key}; Path=/; SameSite=Lax`;
-    response.setHeader('set-cookie', cookie);
-    // Scripts in a browser cannot see the header above.
-    response.setHeader('x-set-cookie', cookie);
-  }
-  for (const [name, value] of Object.entries(answer.headers ?? {})) response.setHeader(name, value);
+  const headers = { ...(key && accountByKey(key) && loginCookie(key)), ...answer.headers };
+  for (const [name, value] of Object.entries(headers)) response.setHeader(name, value);
   if (isEnvelope(answer)) {
     const reply = JSON.stringify({ head: answer.head, body: answer.body }, onlyNumbers);
     response.writeHead(answer.head.status === 404 ? 404 : 200, {

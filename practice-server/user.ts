@@ -1,5 +1,13 @@
 // Signing in and up, the user's record, rating and contact.
-import { type Account, belongings, endKey, findAccount, keyFor, openAccount } from './accounts.ts';
+import {
+  type Account,
+  belongings,
+  endKey,
+  findAccount,
+  keyFor,
+  loginCookie,
+  openAccount,
+} from './accounts.ts';
 import { type Answer, type Call, ok, personal, type Routes, refuse, text } from './route.ts';
 
 const CODE = '123456';
@@ -10,7 +18,10 @@ const waiting = new Map<string, string>();
 
 const EMAIL = /^[^\s@]+@[^\s@]+\.[a-z]{2,}$/i;
 
-const signedIn = (account: Account): Answer => ok({ key: keyFor(account) });
+const signedIn = (account: Account): Answer => {
+  const key = keyFor(account);
+  return { ...ok({ key }), headers: loginCookie(key) };
+};
 
 const byPassword = (call: Call): Answer => {
   const account = findAccount(text(call, 'email'));
