@@ -84,6 +84,17 @@ test('who has become a guest in a page goes on without the cookie of before', as
   expect(source()).toEqual({ uri: next, headers: { countryCode: 'IND' } });
 });
 
+test('a page that was opened before the first cookie came starts anew with it', async () => {
+  store.dispatch(updateCookie(''));
+  await show({ url: PAGE });
+  const before = screen.getByTestId('page');
+  await act(async () => {
+    store.dispatch(updateCookie('session=1'));
+  });
+  expect(screen.getByTestId('page')).not.toBe(before);
+  expect(source().headers.Cookie).toBe('session=1');
+});
+
 test('a page that failed loads again with the connection, one that stands does not', async () => {
   await show({ url: PAGE });
   const reconnect = () => act(async () => [false, true].forEach(connection.set));
@@ -123,6 +134,8 @@ test('a user whom the server has signed out gets the login sheet in place of the
   expect(screen.getByText(LOGIN)).toBeOnTheScreen();
   expect(store.getState().user.isGuestUser).toBe(true);
   expect(getUserDetails).toHaveBeenCalledTimes(1);
+  await fireEvent.press(screen.getByRole('button', { name: 'Try Again' }));
+  expect(source()).toMatchObject({ uri: PAGE });
 });
 
 test('a page whose user could not be checked says so, and comes at the next try', async () => {

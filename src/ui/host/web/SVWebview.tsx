@@ -166,7 +166,8 @@ export function SVWebview(props: SVWebviewProps) {
         // The host may have asked for another page in the meantime.
         if (latestUrl.current !== url) return;
         if (status === 0 || ignoreAuthCheck) showPage(url);
-        else if (status !== 100) {
+        else {
+          // Who closes the login sheet is a guest by now, and gets the page as guests do.
           hasFailed.current = true;
           setFailure(failureNow());
         }
@@ -205,13 +206,14 @@ export function SVWebview(props: SVWebviewProps) {
   if (cookie || latestCookie.current.token !== userState.token) {
     latestCookie.current = { cookie, token: userState.token };
   }
+  const hasCookie = Boolean(latestCookie.current.cookie);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the first cookie counts, see above
   const source = useMemo(() => {
     if (os === 'ios' || !isOwnUrl(marked)) return { uri: marked };
     const headers: Record<string, string> = { countryCode: countryCode || 'IND' };
     if (latestCookie.current.cookie) headers.Cookie = latestCookie.current.cookie;
     return { uri: marked, headers };
-  }, [marked, signIns, Boolean(latestCookie.current.cookie)]);
+  }, [marked, signIns, hasCookie]);
 
   /** Leads a link out of the page: to a screen of the app, another page or another app. */
   const setURI = (link: string) => {
@@ -281,7 +283,8 @@ export function SVWebview(props: SVWebviewProps) {
       {failure && <LoadFailureView failure={failure} onRetry={loadAddress} />}
       {marked && !failure ? (
         <WebView
-          key={signIns}
+          // The same address with a cookie is no reason for a web view to load it again.
+          key={`${signIns} ${hasCookie}`}
           originWhitelist={['*']}
           javaScriptEnabled
           sharedCookiesEnabled
