@@ -8,6 +8,7 @@ import {
   numberWithCommas,
   PRICE_FORMATTING,
   priceFormatter,
+  readFigure,
   roundNumber,
   type Shown,
   toNumber,
@@ -79,7 +80,8 @@ export function formatStockItemValue(
   if (UNTOUCHED.has(unique_name)) return unchanged(cell.value);
   if (unit.toLowerCase() === 'boolean') return isMissing(cell.value) ? '-' : String(cell.value);
 
-  let { value } = cell;
+  // Text in other columns may be a code, whose digits are not grouped.
+  let value = cell.type === 'number' ? readFigure(cell.value) : cell.value;
   if (!MONEY.has(unique_name) && context !== 'transactions' && String(value).includes('.')) {
     value = roundNumber(value, 2);
   }

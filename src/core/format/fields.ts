@@ -8,6 +8,7 @@ import {
 import {
   formatNumberToCurrency,
   formatVolume,
+  leadingNumber,
   numberWithCommas,
   PRICE_FORMATTING,
   priceFormatter,
@@ -46,7 +47,7 @@ const share: Form = (value) => {
 /** "2.345 times" and the like: the figure rounded, and the word after it. */
 function figureAndWord(value: unknown): Shown {
   const [first, second] = String(value).trim().split(/\s+/);
-  const number = Number.parseFloat(first);
+  const number = leadingNumber(first);
   if (Number.isNaN(number)) return unchanged(value);
   return second ? `${roundNumber(number)} ${second}` : String(roundNumber(number));
 }

@@ -30,6 +30,10 @@ export function readFigure<Value>(value: Value): Value | number {
   return Number.isNaN(number) ? value : number;
 }
 
+/** The number that a text begins with, as in "1,204.5 times". */
+export const leadingNumber = (value: unknown): number =>
+  Number.parseFloat(String(value).replaceAll(',', ''));
+
 /** What a user has typed, as a number: plain digits with a point, nothing that is read in part. */
 export const readDecimal = (text: string): number =>
   /^[+-]?(\d+\.?\d*|\.\d+)$/.test(text.trim()) ? Number(text) : Number.NaN;

@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { toNumber } from '@/core/format/numbers';
 import { colors, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
 import { LinkChevron, SnapFlatList, useIsDark } from '@/ui/widgets';
@@ -10,8 +11,8 @@ import type { HomeDashboard, MarketBreadthItem } from './types';
 const BARS = 200;
 
 export function barsOf({ advance, decline }: MarketBreadthItem): [number, number] {
-  const up = Number(advance) || 0;
-  const down = Number(decline) || 0;
+  const up = toNumber(advance) || 0;
+  const down = toNumber(decline) || 0;
   const total = up + down;
   return total > 0 ? [Math.ceil((up / total) * BARS), Math.floor((down / total) * BARS)] : [0, 0];
 }

@@ -220,6 +220,7 @@ test('the menu has two pages of two rows, or one block when a country hides much
 test.each([
   [{ advance: 30, decline: 20 }, [120, 80]],
   [{ advance: 999, decline: 1 }, [200, 0]],
+  [{ advance: '1,204', decline: '301' }, [160, 40]],
   [{ advance: 0, decline: 0 }, [0, 0]],
   [{}, [0, 0]],
 ])('the bars of %j', (group, bars) => expect(barsOf(group)).toEqual(bars));

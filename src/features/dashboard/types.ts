@@ -10,8 +10,8 @@ export type HomeNavigation = RouteOpener &
 export interface MarketBreadthItem {
   title?: string;
   icon?: string;
-  advance?: number;
-  decline?: number;
+  advance?: number | string;
+  decline?: number | string;
 }
 
 export interface InsightItem {

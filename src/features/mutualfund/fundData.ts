@@ -1,4 +1,5 @@
 import { useLayoutEffect } from 'react';
+import { toNumber } from '@/core/format/numbers';
 import { Loader } from '@/core/load';
 import { addressBelow } from '@/core/pageAddress';
 import {
@@ -20,8 +21,12 @@ export interface SimilarFundsQuestion {
   plan: 'Direct' | 'Regular';
 }
 
-/** Without what the server does not know of a fund. Rows stay as they are. */
+/**
+ * Without what the server does not know of a fund: it writes 0 there as well, which may come as text.
+ * Rows stay as they are.
+ */
 function known<Value>(value: Value): Value {
+  if (toNumber(value) === 0) return 0 as Value;
   if (typeof value !== 'object' || value === null || Array.isArray(value)) return value;
   const parts = Object.entries(value).filter(([, part]) => (part ?? undefined) !== undefined);
   return Object.fromEntries(parts.map(([key, part]) => [key, known(part)])) as Value;

@@ -66,11 +66,11 @@ it('counts prices strictly inside the range, and months by their number alone', 
 });
 
 it('takes a price without a time of day for that of its day, from the first to the last', () => {
-  const history = { dates: ['2023-02-01', '2023-01-31'], values: [20, 10] };
+  const history = { dates: ['2023-02-01', '2023-01-31'], values: ['2,000', 1000] };
   const january31 = new Date(2023, 0, 31);
-  expect(calculate_sip_data(history, 100, 1, january31, new Date(2023, 1, 1, 9))).toMatchObject({
-    total_amount_invested: 200,
-    invested_value: 300,
+  expect(calculate_sip_data(history, 1000, 1, january31, new Date(2023, 1, 1, 9))).toMatchObject({
+    total_amount_invested: 2000,
+    invested_value: 3000,
   });
 });
 

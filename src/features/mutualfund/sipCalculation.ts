@@ -1,4 +1,5 @@
 // What money put into a fund would have become, from the fund's past prices.
+import { readFigure } from '@/core/format/numbers';
 
 /** A fund's price per unit by date, newest first, in two lists of one length. */
 export interface FundNavHistory {
@@ -31,7 +32,7 @@ export function navPoints(history: FundNavHistory | null | undefined): readonly 
     points = [];
     for (let at = values.length - 1; at >= 0; at -= 1) {
       const date = readDate(dates[at]);
-      const nav = Number(values[at]);
+      const nav = Number(readFigure(values[at]));
       // No fund has a price of 0: the day has none.
       if (nav !== 0 && !Number.isNaN(date.getTime())) {
         points.push({ time: date.getTime(), nav, month: date.getMonth() });

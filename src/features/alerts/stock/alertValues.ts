@@ -1,5 +1,5 @@
 // How a fired alert is put into words and figures.
-import { roundNumber, toNumber } from '@/core/format/numbers';
+import { leadingNumber, roundNumber, toNumber } from '@/core/format/numbers';
 import type { StockAlertRow } from '@/core/services/alerts';
 import { colors } from '@/core/theme';
 
@@ -64,7 +64,7 @@ function changeOf(received: unknown): Omit<AlertValue, 'label'> {
   if (direction === 'above') return { value: 'Above', color: colors.mediumGreen };
   if (direction === 'below') return { value: 'Below', color: colors.red };
   const [first] = text.replace('%', ' ').split(' ');
-  const number = Number.parseFloat(first);
+  const number = leadingNumber(first);
   const color = number >= 1 ? colors.mediumGreen : number <= -1 ? colors.red : colors.steelGrey;
   return { value: text.includes('%') ? `${figure(first)}\u00a0%` : figure(received), color };
 }

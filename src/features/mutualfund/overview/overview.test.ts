@@ -1,4 +1,5 @@
 import { getTextColor } from '@/core/format';
+import { bodyOf } from '../fundData';
 import { processURL } from '../MutualFundDetailScreen';
 import { percentileOf } from './MFChart';
 import { pointsIn, rangeLabels } from './navChart';
@@ -24,6 +25,13 @@ it.each<[unknown, string, string | undefined]>([
 ])('tells rank %s from the nearer end', (rank, text, word) => {
   const percentile = percentileOf(rank as number | null);
   expect([percentile.text, getTextColor(percentile.word)]).toEqual([text, getTextColor(word)]);
+});
+
+it('takes a zero that comes as text for one, and leaves out what is unknown', () => {
+  const body = { schemeInfo: { aum: '0', netExpenseRatio: '0.00', benchmark: null, ISIN: 'IN0' } };
+  expect(bodyOf({ body } as Parameters<typeof bodyOf>[0])).toEqual({
+    schemeInfo: { aum: 0, netExpenseRatio: 0, ISIN: 'IN0' },
+  });
 });
 
 it.each([

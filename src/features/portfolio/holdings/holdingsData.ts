@@ -1,5 +1,5 @@
 import type { Page } from '@/core/load';
-import { keysBehindIdentity, toCardRows } from '@/core/mapping';
+import { keysBehindIdentity, readFigures, toCardRows } from '@/core/mapping';
 import type { Id, PortfolioEntry, StockCardRow, StockTablePayload } from '@/core/types';
 import { type SortOption, sortDataByKey } from '@/ui/widgets';
 
@@ -120,7 +120,7 @@ export function toHoldings(
   const sort = { key, isAscending: saved.isAscending };
   return {
     rows: sortHoldings(rows, sort),
-    gainData: gainData ?? {},
+    gainData: readFigures(gainData ?? {}, 'totalCurrentValue'),
     pills: withFirst(pills, key),
     sort,
   };

@@ -1,5 +1,6 @@
 import { countryCurrencyConfig } from '@/core/country';
-import { formatNumberToCurrency } from '@/core/format';
+import { formatNumberToCurrency, roundNumber } from '@/core/format';
+import { toNumber } from '@/core/format/numbers';
 import { colors, fontsize, newColors, typographyStyles } from '@/core/theme';
 import type { CountryScreenConfig } from '@/core/types';
 import { getCountryConfigValues } from '@/core/utils';
@@ -69,10 +70,6 @@ function columnChart(columns: readonly Column[], look: Look) {
   return config;
 }
 
-/** To the nearest tenth, halves upwards. */
-const tenth = (value: unknown): unknown =>
-  typeof value === 'number' ? Math.round(value * 10) / 10 : value;
-
 /** What gained and lost most over one period. */
 export const getPeriodChart = (bars: readonly AnalysisBar[], isDarkMode: boolean): object =>
   columnChart(
@@ -81,7 +78,7 @@ export const getPeriodChart = (bars: readonly AnalysisBar[], isDarkMode: boolean
       const { changeP } = bar;
       const change = Number(changeP) >= 0 ? newColors.ACCENT_GREEN : newColors.ACCENT_RED;
       const color = name === BENCHMARK_CODE ? getNiftyColor(isDarkMode) : change;
-      return { name, value: changeP, top: tenth(changeP), color };
+      return { name, value: changeP, top: roundNumber(changeP), color };
     }),
     { isDarkMode, unit: '%' },
   );
@@ -94,8 +91,13 @@ export function getStatisticChart(
 ): object {
   const [own, benchmark] = PORTFOLIO_CHART_LEGENDS;
   const columns = [
-    { name: own, value: portfolio, top: tenth(portfolio), color: newColors.ACCENT_PINK },
-    { name: benchmark, value: nifty50, top: tenth(nifty50), color: getNiftyColor(isDarkMode) },
+    { name: own, value: portfolio, top: roundNumber(portfolio), color: newColors.ACCENT_PINK },
+    {
+      name: benchmark,
+      value: nifty50,
+      top: roundNumber(nifty50),
+      color: getNiftyColor(isDarkMode),
+    },
   ];
   return columnChart(columns.slice(0, BENCHMARK_INDEX ? 2 : 1), { isDarkMode });
 }
@@ -193,7 +195,7 @@ export function getFundAllocationChart(
   priceFormat: string,
   isDarkMode: boolean,
 ): object {
-  const highest = Math.max(...rows.map(({ currentValue }) => Number(currentValue) || 0));
+  const highest = Math.max(...rows.map(({ currentValue }) => toNumber(currentValue) || 0));
   const config = allocationChart(
     rows.map(({ rating, currentValue, numMF }) => ({
       name: rating,
@@ -202,7 +204,9 @@ export function getFundAllocationChart(
       color: newColors.ACCENT_BLUE,
       more: {
         mf: numMF,
-        ...((currentValue ?? 0) < highest * ROOM_FOR_COUNT && { dataLabels: standOnFoot() }),
+        ...((toNumber(currentValue) || 0) < highest * ROOM_FOR_COUNT && {
+          dataLabels: standOnFoot(),
+        }),
       },
     })),
     priceFormat,

@@ -1,4 +1,5 @@
 import { readDay } from '@/core/format';
+import { leadingNumber } from '@/core/format/numbers';
 import { fontsize, newColors, wp } from '@/core/theme';
 import {
   type ChartSection,
@@ -27,7 +28,7 @@ type Point = [time: number, value: number];
 function figureAfter(mark: string, cell: unknown): number {
   const text = String(cell ?? '');
   const at = text.indexOf(mark);
-  return at < 0 ? Number.NaN : Number.parseFloat(text.slice(at + mark.length).split('(')[0]);
+  return at < 0 ? Number.NaN : leadingNumber(text.slice(at + mark.length));
 }
 
 /** What the portfolio and the market's index were worth by day. */

@@ -14,7 +14,7 @@ interface Drawn {
 test('each bar has the colour of its change, the market its own', () => {
   const bars = [
     { NSEcode: 'UP', changeP: 0 },
-    { BSEcode: '500001', changeP: -2.46 },
+    { BSEcode: '500001', changeP: '-2.46' },
     { NSEcode: 'NIFTY50', changeP: -2.46 },
     { NSEcode: 'UNKNOWN' },
   ];
@@ -51,14 +51,14 @@ test('days without both values are left out of the comparison with the market', 
   const day = new Date(2026, 0, 5).getTime();
   const chart_data = [
     ['Date', '', 'Portfolio', '', 'Benchmark'],
-    ['2026-01-05', '', 'NAV: 104.25 (0.4%)', '', 'NIFTY: 182.45 (0.2%)'],
+    ['2026-01-05', '', 'NAV: 104.25 (0.4%)', '', 'NIFTY: 25,168.45 (0.2%)'],
     ['2026-01-06', '', '104.25', '', 'NIFTY: 182.45'],
     ['2026-01-07', '', 'NAV: 104.25'],
     ['never', '', 'NAV: 1', '', 'NIFTY: 1'],
   ];
   expect(toNavPoints({ navStatus: 0, chart_data })).toEqual({
     portfolio: [[day, 104.25]],
-    benchmark: [[day, 182.45]],
+    benchmark: [[day, 25168.45]],
   });
   // Another status says that they are not the whole story yet.
   expect(toNavPoints({ navStatus: 1, chart_data }).portfolio).toEqual([]);

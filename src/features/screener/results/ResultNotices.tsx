@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { toNumber } from '@/core/format/numbers';
 import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { ScreenerInfo } from '../types';
 
@@ -13,7 +14,7 @@ export function ResultNotices({ screen }: { screen: ScreenerInfo }) {
     backtestStockGroup,
     benchmarkReturns,
   ].every(isThere);
-  const isAhead = Number(backtestReturns) >= Number(benchmarkReturns);
+  const isAhead = toNumber(backtestReturns) >= toNumber(benchmarkReturns);
   const notice = screen.screen_limit_insight;
   return (
     <>

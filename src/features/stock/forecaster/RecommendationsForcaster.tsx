@@ -1,5 +1,6 @@
 import { memo, useMemo } from 'react';
 import { Text } from 'react-native';
+import { toNumber } from '@/core/format/numbers';
 import { fontsize, newColors } from '@/core/theme';
 import { CHART_OPTIONS, pageFunction, RecommendationsChartConfig, SVChartView } from '@/ui/display';
 import { useIsDark } from '@/ui/widgets';
@@ -19,7 +20,7 @@ export function getRecommendationChartConfig(
     { name: 'Buy', count: item.BUY?.value },
     { name: 'Strong Buy', count: item.STRONG_BUY?.value },
   ]
-    .filter(({ count }) => Boolean(count))
+    .filter(({ count }) => toNumber(count) > 0)
     .map((level) => ({ ...level, color: getRecommendationColor(level.name.toUpperCase()) }));
 
   const config = new RecommendationsChartConfig({ isDarkMode });

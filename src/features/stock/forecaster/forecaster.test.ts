@@ -73,7 +73,7 @@ test('estimates turn from reported to expected at the newest reported year', () 
 
 test('levels of advice that nobody gives have no column', () => {
   const config = getRecommendationChartConfig(
-    { STRONG_SELL: { value: 0 }, HOLD: { value: 5 }, BUY: { value: 9 } },
+    { STRONG_SELL: { value: 0 }, SELL: { value: '0' }, HOLD: { value: 5 }, BUY: { value: 9 } },
     false,
   );
   expect(config.xAxis[1].categories).toEqual(['Hold', 'Buy']);

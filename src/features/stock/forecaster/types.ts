@@ -38,7 +38,7 @@ export interface ForcasterEstimate {
 }
 
 interface AnalystCount {
-  value?: number | null;
+  value?: number | string | null;
 }
 
 export interface ForcasterRecommendation {

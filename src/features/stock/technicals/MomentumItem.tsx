@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { capitalizeWords, roundNumber } from '@/core/format';
+import { toNumber } from '@/core/format/numbers';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { Tappable } from '@/platform/tappable';
 import { wordColors } from '../colorWords';
@@ -14,16 +15,13 @@ export interface MomentumItemProps {
   mainItem?: boolean;
 }
 
-const isNumber = (value: unknown): boolean =>
-  value != null && value !== '' && Number.isFinite(Number(value));
-
 /** One measured value with what it means for the stock. */
 export const MomentumItem = memo(({ data, onSelect, mainItem = false }: MomentumItemProps) => {
   const { name = '', value, color, st, lt } = data;
   const styles = themedStyles();
   const isExplained = Boolean(st && lt);
   const valueColor = { color: wordColors('value', color).text };
-  const shown = isNumber(value) ? roundNumber(value) : ' - ';
+  const shown = Number.isNaN(toNumber(value)) ? ' - ' : roundNumber(value);
   const insight = lt !== '' && Boolean(st) && (
     <Text style={mainItem ? [styles.mainInsight, valueColor] : styles.insight}>{st}</Text>
   );

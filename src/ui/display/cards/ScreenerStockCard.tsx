@@ -20,6 +20,7 @@ import {
   roundNumber,
   type Shown,
 } from '@/core/format';
+import { toNumber } from '@/core/format/numbers';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Id, RouteOpener, StockCardRow, StockCardValues, TableCell } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
@@ -346,8 +347,8 @@ export default class ScreenerStockCard extends PureComponent<ScreenerStockCardPr
               {values.portfolio}
             </Text>
           )}
-          {Number(change) > 0 && <Image source={icons.qtyAdded} style={styles().quantity} />}
-          {Number(change) < 0 && <Image source={icons.qtySold} style={styles().quantity} />}
+          {toNumber(change) > 0 && <Image source={icons.qtyAdded} style={styles().quantity} />}
+          {toNumber(change) < 0 && <Image source={icons.qtySold} style={styles().quantity} />}
         </View>
         {change === 'New' && <Text style={styles().badge}>New Addition</Text>}
         {amountStatusWithDate && this.renderAdded()}

@@ -20,7 +20,7 @@ import {
   priceFormatter,
   roundNumber,
 } from '@/core/format';
-import { toNumber } from '@/core/format/numbers';
+import { leadingNumber, toNumber } from '@/core/format/numbers';
 import {
   basicMedium,
   basicRegular,
@@ -58,9 +58,8 @@ const isMissing = (value: unknown): boolean =>
 const asText = (value: unknown, missing = '-'): string =>
   isMissing(value) || typeof value === 'object' ? missing : String(value);
 
-/** The number at the start of the value, grouped or not, without its decimals. */
-const wholeNumber = (value: unknown): number =>
-  Math.trunc(Number.parseFloat(String(value).replaceAll(',', '')));
+/** The number at the start of the value, without its decimals. */
+const wholeNumber = (value: unknown): number => Math.trunc(leadingNumber(value));
 
 /** The colour of a change: none for a missing value. */
 export function getChangePColor(value: unknown): string | undefined {
@@ -149,7 +148,7 @@ const QuantityRenderer = textCell('left', (value) => {
 const CAGRRenderer = textCell(
   'right',
   (value) => {
-    const rate = Number.parseFloat(String(value));
+    const rate = leadingNumber(value);
     return Number.isNaN(rate) ? '-' : `${numberWithCommas(roundNumber(rate))}%`;
   },
   getChangePColor,
@@ -214,7 +213,7 @@ function ratingWord(value: unknown): string {
 }
 
 function RatingStarRenderer({ value, style }: CellInput) {
-  if (isMissing(value) || value === 0) {
+  if (isMissing(value) || toNumber(value) === 0) {
     return <Text style={[styles().data, styles().center, style]}>-</Text>;
   }
   const color = getTextColor(ratingWord(value));
