@@ -50,7 +50,10 @@ test('shareholding keeps the three columns that the first row names, and the rep
       ['Type', 'Holding', 'holdingId'],
       ['Promoter', 51.2, 'x', 'more'],
     ],
-    categoryList: [{ key: 'mf', title: 'Mutual Funds' }],
+    categoryList: [
+      { key: 'mf', title: 'Mutual Funds' },
+      { key: 'fii', title: 'FII' },
+    ],
     mf: { tableHeaders: [{ unique_name: 'name' }], tableData: [['Fund A']] },
   };
   const data = mapStockShareholdingData(body);
@@ -59,6 +62,7 @@ test('shareholding keeps the three columns that the first row names, and the rep
   expect(body.dateList).toEqual(['A', 'B', 'C']);
   expect(data.detailedHolding).toEqual([
     { title: 'Mutual Funds', holdingData: [{ name: 'Fund A' }] },
+    { title: 'FII', holdingData: [] },
   ]);
   expect(mapStockShareholdingData({ ...body, summaryData: null }).summary).toEqual([]);
 });

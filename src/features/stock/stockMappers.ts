@@ -353,8 +353,9 @@ export const mapStockShareholdingData = (body: StockShareholdingBody): StockShar
   dateList: [...body.dateList].reverse(),
   stock: stockOf(body),
   detailedHolding: body.categoryList.map(({ key, title }) => {
-    const { tableHeaders, tableData } = body[key] as TableBody;
-    return { title, holdingData: mapTableData(tableHeaders, tableData) };
+    // A company without holders of a kind may have no table for them.
+    const table = body[key] as TableBody | undefined;
+    return { title, holdingData: table ? mapTableData(table.tableHeaders, table.tableData) : [] };
   }),
 });
 
