@@ -55,14 +55,13 @@ export function MetricScreen(props: MetricScreenProps) {
         </View>
       )}
       {metrics.length > 0 && showCreateMsg && (
-        <View style={styles().invitation}>
-          <EmptyView
-            imageSrc={closedEye}
-            heading="See the metrics you want"
-            button="Create your own list"
-            onButtonPress={editBtnHandler}
-          />
-        </View>
+        <EmptyView
+          style={styles().invitation}
+          imageSrc={closedEye}
+          heading="See the metrics you want"
+          button="Create your own list"
+          onButtonPress={editBtnHandler}
+        />
       )}
     </>
   );
@@ -136,6 +135,12 @@ const styles = themed(() =>
     value: { flex: 1.5 },
     figure: { ...typographyStyles.semiBold[14], textAlign: 'right' },
     empty: { minHeight: hp(70) },
-    invitation: { minHeight: hp(40), marginTop: wp(4.27) },
+    /** As high as it needs: what an area inside the page cuts off cannot be reached on Android. */
+    invitation: {
+      position: 'relative',
+      minHeight: hp(40),
+      marginTop: wp(4.27),
+      paddingBottom: 0,
+    },
   }),
 );
