@@ -2,6 +2,7 @@ import { memo, useMemo } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { toNumber } from '@/core/format/numbers';
 import { fontsize, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { fontScale } from '@/platform/screen';
 import { Tappable } from '@/platform/tappable';
 import { BasicConfig, CHART_OPTIONS, pageFunction, SVChartView } from '@/ui/display';
 import { useIsDark } from '@/ui/widgets';
@@ -124,7 +125,7 @@ const themedStyles = themed(() =>
     rows: {
       flexGrow: 1.1,
       flexShrink: 1,
-      flexBasis: fontsize[12] * 12.5,
+      flexBasis: fontsize[12] * fontScale() * 12.5,
       maxWidth: '100%',
       justifyContent: 'center',
     },
