@@ -84,14 +84,18 @@ test('who has become a guest in a page goes on without the cookie of before', as
   expect(source()).toEqual({ uri: next, headers: { countryCode: 'IND' } });
 });
 
-test('a page that was opened before the first cookie came starts anew with it', async () => {
+test.each([
+  ['starts anew with it', false],
+  ['stays, if the user may have typed in it', true],
+])('a page that was opened before the first cookie came %s', async (_outcome, isTouched) => {
   store.dispatch(updateCookie(''));
   await show({ url: PAGE });
   const before = screen.getByTestId('page');
+  if (isTouched) await fireEvent(before, 'touchStart');
   await act(async () => {
     store.dispatch(updateCookie('session=1'));
   });
-  expect(screen.getByTestId('page')).not.toBe(before);
+  expect(screen.getByTestId('page') === before).toBe(isTouched);
   expect(source().headers.Cookie).toBe('session=1');
 });
 

@@ -207,6 +207,10 @@ export function SVWebview(props: SVWebviewProps) {
     latestCookie.current = { cookie, token: userState.token };
   }
   const hasCookie = Boolean(latestCookie.current.cookie);
+  // The first one starts the page anew, unless the user may have typed in it by then.
+  const touched = useRef<number>(undefined);
+  const startsWithCookie = useRef(hasCookie);
+  if (touched.current !== signIns) startsWithCookie.current = hasCookie;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the first cookie counts, see above
   const source = useMemo(() => {
     if (os === 'ios' || !isOwnUrl(marked)) return { uri: marked };
@@ -284,7 +288,7 @@ export function SVWebview(props: SVWebviewProps) {
       {marked && !failure ? (
         <WebView
           // The same address with a cookie is no reason for a web view to load it again.
-          key={`${signIns} ${hasCookie}`}
+          key={`${signIns} ${startsWithCookie.current}`}
           originWhitelist={['*']}
           javaScriptEnabled
           sharedCookiesEnabled
@@ -316,6 +320,10 @@ export function SVWebview(props: SVWebviewProps) {
           onLoadEnd={() => {
             isLoading.current = false;
             onLoadEnd?.();
+          }}
+          onTouchStart={(event) => {
+            touched.current = signIns;
+            passedOn.onTouchStart?.(event);
           }}
           onMessage={onPageMessage}
           onShouldStartLoadWithRequest={onRequest}
