@@ -547,6 +547,11 @@ describe('alerts', () => {
     });
     await fireEvent.press(screen.getAllByLabelText('Save')[0]);
     await open((handle) => handle.showAlerts({ stock_id: 8 }));
+    // Nor does that one wait for it.
+    await fireEvent.changeText(screen.getByLabelText('Price Falls Below: price'), '800');
+    await fireEvent.press(screen.getAllByLabelText('Save')[1]);
+    await pass(0);
+    expect(sent.at(-1)?.body).toMatchObject({ stockpk: 8, fallsBelow: '800' });
     answerSave();
     await pass(0);
     expect(screen.getByText('Last price: 900')).toBeOnTheScreen();

@@ -132,6 +132,7 @@ function StockMyNotesEditPopupCard(props: EditCardProps) {
   const save = () =>
     changes.send({
       ...noteChange(stockId, text),
+      target: ['note', stock].join(),
       isLast: true,
       onDone: ({ head }) => {
         if (head.statusDescription) baseRef?.showToast?.(head.statusDescription, TOAST_MS);

@@ -153,6 +153,7 @@ export function StockAlertsModal({ ref, stock = {}, pageType }: StockAlertsModal
   const savePriceTarget = (update: PriceTargetUpdate, onFailure: () => void) =>
     sendChange({
       ...priceTargetChange(getCountry(), update),
+      target: ['target price', update.stockpk].join(),
       explain: (reason, status) => (status === undefined ? 'Please try again' : reason),
       onDone: ({ head }) => {
         // Another stock may be shown by now, whose targets are others.
