@@ -88,7 +88,9 @@ describe('a change', () => {
     sendChange({ path: 'off/', target: 'alert', onEnd });
     signIn();
     sendChange({ path: 'his/', target: 'alert' });
-    await pass(1100);
+    await pass(500);
+    expect(paths()).toEqual(['on/', 'his/']);
+    await pass(600);
     expect(paths()).toEqual(['on/', 'his/']);
     expect(onEnd).toHaveBeenCalledWith(false);
   });

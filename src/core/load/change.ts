@@ -69,6 +69,8 @@ export function sendChange<Body>(change: Change<Body>): void {
   const { subject, loader, handler, onEnd, onDone, onFailure, explain, ...rest } = change;
   const { target = rest.path, ...request } = rest;
   const asker = currentAsker();
+  // Nobody waits for the user before him.
+  const line = `${asker.userToken} ${target}`;
   const isOwn = () => isSameAsker(asker, currentAsker());
   const tell = failureTeller();
   let isOver = false;
@@ -84,7 +86,7 @@ export function sendChange<Body>(change: Change<Body>): void {
       // Without an answer nobody knows what the server has now.
       if (subject) renewAll(subject, isAnswered ? loader : undefined);
     } finally {
-      endTurn(target);
+      endTurn(line);
     }
   };
   const fail: FailureCallback = (message, status, reply) => {
@@ -95,7 +97,7 @@ export function sendChange<Body>(change: Change<Body>): void {
     end(false, () => onFailure?.(message, status, reply), status !== undefined);
   };
 
-  takeTurn(target, () => {
+  takeTurn(line, () => {
     const { baseURL, appToken, userState } = mapSession(store.getState());
     // What had to wait may not go out on behalf of another user, or to another country.
     if (!baseURL || !isOwn()) {
