@@ -65,6 +65,8 @@ test('a portfolio is renamed and deleted once, however often the button is press
   // A press on what still moves in would scroll the tabs on.
   await expect(button(page, 'Delete Dreams')).toBeInViewport({ ratio: 1 });
   await button(page, 'Delete Dreams').click();
+  // It is gone, whether or not the list can be had anew.
+  answer({ path: 'portfolio/list/', httpStatus: 500 });
   await button(page, 'Yes, delete').dblclick();
   await expect(button(page, 'Delete Dreams')).toHaveCount(0);
   await expect(button(page, 'Delete Long term')).toBeVisible();

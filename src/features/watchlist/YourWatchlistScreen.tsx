@@ -101,11 +101,15 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
       method: POST_METHOD,
       fields: { watchlistTitle, watchlistDesc },
       subject: 'watchlists',
+      loader: this.watchlists,
       onEnd: () => {
         // The user may have begun another one meanwhile.
         if (formNumber === this.state.formNumber) this.closeDialog();
       },
-      onDone: () => this.showToast('Watchlist created'),
+      onDone: () => {
+        this.showToast('Watchlist created');
+        this.watchlists.retry();
+      },
     });
   };
 
@@ -118,6 +122,10 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
 
   private handleWatchlistDeleteSuccess = (deleted?: WatchlistSummary) => {
     if (deleted === this.state.selectedDeleteWatchlist) this.handleHideDeletePopup();
+    this.watchlists.patch((held) => ({
+      ...held,
+      rows: held.rows.filter(({ watchlistId }) => watchlistId !== deleted?.watchlistId),
+    }));
     this.timers.later(() => this.showToast('Watchlist deleted'), TOAST_MS);
   };
 

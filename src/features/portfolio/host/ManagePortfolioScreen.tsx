@@ -8,7 +8,7 @@ import {
   EDIT_PORTFOLIO_URL,
   GET_PORTFOLIO_LIST_URL,
 } from '@/core/request/endpoints';
-import type { FetchErrorHandler } from '@/core/request/types';
+import type { FetchErrorHandler, ResponseEnvelope } from '@/core/request/types';
 import { type RootState, store } from '@/core/store';
 import { updatePortfolio } from '@/core/store/actions';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
@@ -101,9 +101,13 @@ export function ManagePortfolioScreen(props: Props) {
   };
   const tell = (text: string) => toast.current?.show(text, TOAST_MS);
 
-  const onDone = ({ head }: { head: { statusDescription?: string } }) => {
+  /** The list has what came in the portfolio's place as soon as the message tells of it. */
+  const onDone = ({ head }: ResponseEnvelope<unknown>, successor: PortfolioEntry[]) => {
     close();
     tell(head.statusDescription ?? '');
+    const list = storedPortfolios() ?? [];
+    const id = editing?.portfolio[0];
+    dispatch(updatePortfolio(list.flatMap((entry) => (entry[0] === id ? successor : [entry]))));
   };
 
   return (
@@ -147,7 +151,7 @@ export function ManagePortfolioScreen(props: Props) {
             subject="portfolioNames"
             handler={props.baseRef}
             onCancel={close}
-            onDone={onDone}
+            onDone={(reply) => onDone(reply, [])}
             onFailure={close}
           />
         )}
@@ -228,7 +232,7 @@ interface EditFormProps {
   /** What the check box promises. */
   adjustText?: string;
   handler: FetchErrorHandler | null;
-  onDone: (reply: { head: { statusDescription?: string } }) => void;
+  onDone: (reply: ResponseEnvelope<unknown>, successor: PortfolioEntry[]) => void;
   onFailure: () => void;
   onMistake: (text: string) => void;
 }
@@ -247,15 +251,16 @@ function EditForm({ portfolio, adjustText, ...props }: EditFormProps) {
       return;
     }
     if (!once.take()) return;
+    const changed: PortfolioEntry = [id, name, description, adjusts];
     sendChange({
       path: EDIT_PORTFOLIO_URL,
       method: POST_METHOD,
-      fields: toFields([id, name, description, adjusts]),
+      fields: toFields(changed),
       subject: 'portfolioNames',
       handler: props.handler,
       // Bonus shares and splits may count otherwise now.
       onEnd: trades.suspect,
-      onDone: props.onDone,
+      onDone: (reply) => props.onDone(reply, [changed]),
       onFailure: props.onFailure,
     });
   };
