@@ -72,7 +72,7 @@ export class ListLoader<Question, Row, Extra = object, Next = number> extends Lo
           if (more.rows.length > 0) this.accept(running, question, all);
           else super.accept(running, question, all);
         },
-        fail: () => this.set({ running: undefined }),
+        fail: this.renewAgain,
       },
       { next: page.next as Next },
     );

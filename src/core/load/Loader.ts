@@ -156,6 +156,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   private waiting: ReturnType<typeof setTimeout> | undefined;
   /** Something may have changed while there was no connection. */
   private mustRenew = false;
+  private renewalsFailed = 0;
   /** How many changes the newest request takes in, and how many the value does. */
   private changesAsked: number | undefined;
   private changesKnown: number | undefined;
@@ -261,6 +262,14 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     } else if (this.mustRenew && this.canAsk) this.renew();
   }
 
+  /** Nobody sees that a renewal has failed: what is on screen would stay old, or empty, for good. */
+  protected renewAgain = (): void => {
+    this.set({ running: undefined });
+    const isHopeless = this.renewalsFailed === RENEWALS;
+    this.renewalsFailed = isHopeless ? 0 : this.renewalsFailed + 1;
+    if (!isHopeless) this.waiting = setTimeout(this.renew, RENEW_AGAIN_MS);
+  };
+
   /** After everybody has heard of the change: a sign-out takes the screen away, too. */
   private reloadSoon(): void {
     this.waiting = setTimeout(() => {
@@ -317,7 +326,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
       isSilent: isRenewal,
       answer: (value) => this.accept(running, question, value),
       fail: (message) => {
-        if (isRenewal) this.set({ running: undefined });
+        if (isRenewal) this.renewAgain();
         else this.fail({ during: running, why: 'refused', message }, question, isOther);
       },
     });
@@ -325,6 +334,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
 
   protected accept(_running: Running, question: Question, value: Value): void {
     this.answered = question;
+    this.renewalsFailed = 0;
     this.changesKnown = this.changesAsked;
     this.set({ value, running: undefined, failure: undefined });
     this.arrived(value);
@@ -420,3 +430,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
 
 /** Longer than the change of a country takes to reach everybody. */
 const SETTLE_MS = 50;
+
+/** How often a renewal that has failed is tried again, and how long after. */
+const RENEWALS = 3;
+const RENEW_AGAIN_MS = 3000;

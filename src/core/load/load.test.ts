@@ -277,6 +277,23 @@ it('follows what is changed elsewhere without a mark, as far as the user had com
   expect(host.showToast).not.toHaveBeenCalled();
 });
 
+it('tries a failed renewal again, but not for ever', () => {
+  newest().answer(page(['SOLV']));
+  renewAll('stockAlerts');
+  newest().fail('No access');
+  jest.advanceTimersByTime(5000);
+  newest().answer(page(['MERU']));
+  expect(shown().rows).toEqual(['MERU']);
+
+  renewAll('stockAlerts');
+  const count = asked.length;
+  for (let again = 0; again < 9; again++) {
+    newest().fail('No access');
+    jest.advanceTimersByTime(5000);
+  }
+  expect(asked.length - count).toBe(3);
+});
+
 it('brings the next page after a renewal, and ends what is on its way when the connection is lost', () => {
   newest().answer(page(['SOLV'], 2));
   renewAll('stockAlerts');
