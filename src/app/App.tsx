@@ -18,6 +18,7 @@ import { os } from '@/platform/device';
 import { GestureRoot } from '@/platform/gestures';
 import { orientation } from '@/platform/orientation';
 import type { RatingModalHandle } from '@/ui/host/RatingModal';
+import { CardFrame } from '@/ui/widgets/CardFrame';
 import { SVRBSheet, type ToastHandle } from '@/ui/widgets/SVRBSheet';
 import { Toast } from '@/ui/widgets/Toast';
 import { AppContainer } from './AppContainer';
@@ -135,10 +136,14 @@ export class App extends Component {
   renderApp = () => (
     <AppContainer navigation={navigationRef}>
       <AppNavigator />
-      <OfflineNotice />
-      <Suspense fallback={null}>
-        <RatingModal ref={this.ratingModal} onBackPress={this.handleBackButton} />
-      </Suspense>
+      <CardFrame>
+        <OfflineNotice />
+      </CardFrame>
+      <CardFrame>
+        <Suspense fallback={null}>
+          <RatingModal ref={this.ratingModal} onBackPress={this.handleBackButton} />
+        </Suspense>
+      </CardFrame>
       <Toast ref={this.setToast} position="bottom" />
     </AppContainer>
   );

@@ -24,6 +24,7 @@ import { os } from '@/platform/device';
 import { canOpenExternally, openExternally, subscribeUrls } from '@/platform/links';
 import { notifications } from '@/platform/notifications';
 import { checkStoreVersion, InAppUpdate } from '@/platform/update';
+import { CardFrame } from '@/ui/widgets/CardFrame';
 import { CountrySwitchRbSheet } from '@/ui/widgets/CountrySwitchRbSheet';
 import { ReloadSettingsContext } from '@/ui/widgets/ReloadSettingsContext';
 import { SVRBSheet, type ToastHandle } from '@/ui/widgets/SVRBSheet';
@@ -226,7 +227,9 @@ class AppContainerView extends PureComponent<Props> {
       <SafeAreaView edges={EDGES} style={[styles.fill, { backgroundColor }]}>
         <View style={styles.fill}>
           <StatusBar barStyle={this.props.isDarkMode ? 'light-content' : 'dark-content'} />
-          <CountrySwitchRbSheet ref={this.countrySwitchOptions} />
+          <CardFrame>
+            <CountrySwitchRbSheet ref={this.countrySwitchOptions} />
+          </CardFrame>
           <ReloadSettingsContext.Provider value={this.getFirebaseData}>
             {this.props.children}
           </ReloadSettingsContext.Provider>

@@ -11,6 +11,7 @@ import type { RootState } from '@/core/store';
 import { newColors, wp } from '@/core/theme';
 import { device } from '@/platform/device';
 import { Reach } from '@/platform/reach';
+import { CardFrame } from '@/ui/widgets/CardFrame';
 import { DrawerMenu } from './DrawerMenu';
 import { pushOnce } from './pushOnce';
 import { mainRoutes, preloadFirstScreen, type Routes, signInRoutes } from './routes';
@@ -75,7 +76,7 @@ function DrawerContent(props: DrawerContentComponentProps) {
   }, []);
   return (
     <Reach style={styles.fill} isReachable={isOpen}>
-      {(isBuilt || isOpen) && <DrawerMenu {...props} />}
+      <CardFrame data={isOpen}>{(isBuilt || isOpen) && <DrawerMenu {...props} />}</CardFrame>
     </Reach>
   );
 }

@@ -1,4 +1,5 @@
 import type { HttpResponse } from '@/platform/http';
+import { refusalOf } from '@/platform/refusal';
 import { readReply } from './reply';
 
 const read = async (body: unknown) =>
@@ -29,4 +30,21 @@ it('takes a list of nothing but an empty record for a missing one, not for "none
 
 it('keeps the missing figures of a series in their places', async () => {
   expect(await read({ values: [3, null, 5] })).toEqual({ values: [3, null, 5] });
+});
+
+it.each([
+  [{ x: ['bad'] }, undefined],
+  [['Too short.', 'Too plain.'], 'Too short. Too plain.'],
+  [[{ x: 'bad' }], undefined],
+  [404, '404'],
+  [' ', undefined],
+  [null, undefined],
+  ['Gone', 'Gone'],
+])('hands on what the server says, here %j, as a text or not at all', async (said, text) => {
+  const reply = { head: { status: 1, statusDescription: said } };
+  const response = { json: async () => reply } as HttpResponse;
+  expect((await readReply(response)).head.statusDescription).toBe(text);
+  expect(refusalOf({ head: { status: 1, statusDescription: said } })).toBe(
+    text ?? 'Please try again',
+  );
 });

@@ -1,5 +1,6 @@
 import type { ServerRecord } from '@/core/types';
 import type { HttpResponse } from '@/platform/http';
+import { textOf } from '@/platform/refusal';
 import type { ResponseEnvelope } from './types';
 
 const isFilled = (value: unknown): value is object => typeof value === 'object' && value !== null;
@@ -38,9 +39,11 @@ function tidy(record: ServerRecord): void {
 /**
  * The server sends null for what it does not know. Here such a field counts as missing, and an
  * empty record leaves its list, so that no screen meets either. The cells of a row stay as they are.
+ * What it says to the user is a text or missing.
  */
 export async function readReply<Body>(response: HttpResponse): Promise<ResponseEnvelope<Body>> {
-  const reply = await response.json();
-  if (isFilled(reply)) tidy(reply as ServerRecord);
-  return reply as ResponseEnvelope<Body>;
+  const reply = (await response.json()) as ResponseEnvelope<Body>;
+  if (isFilled(reply)) tidy(reply as unknown as ServerRecord);
+  if (isFilled(reply?.head)) reply.head.statusDescription = textOf(reply.head.statusDescription);
+  return reply;
 }

@@ -312,7 +312,7 @@ export function validateOTPLogin(
   sendCodeRequest(baseURL, appToken, VALIDATE_OTP_LOGIN, fields, (outcome) => {
     if ('error' in outcome) callback(false, outcome.error);
     else if (outcome.accepted) accept(outcome.reply.body);
-    else callback(false, outcome.reply.head.statusDescription);
+    else callback(false, outcome.reply.head.statusDescription || 'Please try again');
   });
 }
 

@@ -54,7 +54,7 @@ class EnterOTPComp extends PureComponent<Props, { resendPressedCount: number }> 
 
   reSendOtp = () =>
     this.sendCode((sent, message) => {
-      this.showToast(message);
+      this.showToast(message || (sent ? '' : RETRY));
       if (sent) {
         this.setState(({ resendPressedCount }) => ({ resendPressedCount: resendPressedCount + 1 }));
       }

@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 import { addNoticePlace } from '@/core/notice';
 import { globalStyles, wp } from '@/core/theme';
+import { CardFrame } from './CardFrame';
 import type { ToastHandle } from './SVRBSheet';
 
 export interface ToastProps {
@@ -67,15 +68,17 @@ export function Toast({ ref, position = 'bottom', offset, style, textStyle }: To
     bottom: { paddingBottom: offset ?? (bottom as number | undefined) },
   }[position];
   return (
-    <View style={[styles.area, styles[position], distance]} pointerEvents="none">
-      <Animated.View
-        style={[styles.box, look, style, { opacity }]}
-        accessibilityRole="alert"
-        accessibilityLiveRegion="polite"
-      >
-        <Text style={[globalStyles.toastText, textStyle]}>{text}</Text>
-      </Animated.View>
-    </View>
+    <CardFrame data={text}>
+      <View style={[styles.area, styles[position], distance]} pointerEvents="none">
+        <Animated.View
+          style={[styles.box, look, style, { opacity }]}
+          accessibilityRole="alert"
+          accessibilityLiveRegion="polite"
+        >
+          <Text style={[globalStyles.toastText, textStyle]}>{text}</Text>
+        </Animated.View>
+      </View>
+    </CardFrame>
   );
 }
 
