@@ -5,7 +5,7 @@ import { GET_METHOD, METHOD_GET_HOSTNAME, ToolbarStates } from '@/core/constants
 import { getCountryConfigByCode } from '@/core/country';
 import { currentAsker, isSameAsker } from '@/core/load';
 import { isOwnUrl } from '@/core/ownHost';
-import { fetcher, replaceDomainWithTestURL } from '@/core/request';
+import { clearLateCookie, fetcher, replaceDomainWithTestURL } from '@/core/request';
 import { mapSession, type SessionProps } from '@/core/session';
 import type { RootState } from '@/core/store';
 import { icons, newColors, themed } from '@/core/theme';
@@ -127,6 +127,7 @@ class PDFViewerScreen extends PureComponent<Props, State> {
     const countryCode = this.props.countryCode || 'IND';
     const { siteurl } = getCountryConfigByCode(countryCode);
     const asker = currentAsker();
+    const clearLate = clearLateCookie(asker.userToken);
     const named = url.endsWith('.pdf') ? fileNameOf(url) : '';
     try {
       const { data } = await downloadFile({
@@ -135,7 +136,7 @@ class PDFViewerScreen extends PureComponent<Props, State> {
         fileName: named || `File_${fileStamp()}.pdf`,
         mimeType: 'application/pdf',
         androidFolder: this.props.storagePath.path,
-      });
+      }).finally(clearLate);
       // Not in front of who has signed in since.
       if (isSameAsker(asker, currentAsker())) await openDocument(data);
     } catch {

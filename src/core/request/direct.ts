@@ -44,9 +44,9 @@ export async function sendDirect<Body>(
   const timer = setTimeout(() => limit.abort(), ANSWER_WITHIN_MS);
   try {
     const response = await sendHttp(request.url, request.options);
-    clearLate(response);
-    const reply = await readReply<Body>(response);
-    return { reply, response };
+    const reading = readReply<Body>(response);
+    clearLate(response, reading);
+    return { reply: await reading, response };
   } finally {
     clearTimeout(timer);
   }

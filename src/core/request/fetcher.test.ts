@@ -144,8 +144,8 @@ describe('the reply', () => {
 
   beforeEach(() => store.dispatch(doUserLogin('user')));
 
-  const answer = (head: object | null, cookie: string | null = null) => {
-    const text = head ? JSON.stringify({ head, body: {} }) : '<html>';
+  const answer = (head: object | null, cookie: string | null = null, body = {}) => {
+    const text = head ? JSON.stringify({ head, body }) : '<html>';
     jest.mocked(sendHttp).mockResolvedValueOnce({
       status: 200,
       header: () => cookie,
@@ -330,6 +330,40 @@ describe('the reply', () => {
       const late = sendDirect(OVERVIEW, 'GET', null, 'app', 'A');
       signInAs(null);
       await late;
+      expect(clearCookies).toHaveBeenCalledTimes(1);
+    });
+
+    test.each([
+      ['lets him in', { status: 0 }, { key: 'B' }, 0],
+      ['refuses him', { status: 1 }, {}, 1],
+      ['is no proper one', null, {}, 1],
+    ])(
+      'stays with the phone if a sign-in, before which another was signed out, %s',
+      async (_how, head, body, timesCleared) => {
+        const ways = [
+          () => fetcher(OVERVIEW, 'POST', null, null, 'app', null),
+          () => void sendDirect(OVERVIEW, 'POST', null, 'app', null).catch(() => {}),
+        ];
+        for (const signIn of ways) {
+          jest.mocked(clearCookies).mockClear();
+          signInAs('A');
+          answer(head, 'new', body);
+          signIn();
+          signInAs(null);
+          await new Promise(setImmediate);
+          expect(clearCookies).toHaveBeenCalledTimes(timesCleared);
+        }
+      },
+    );
+
+    test('of a late answer that leads elsewhere is forgotten by the phone', async () => {
+      signInAs('A');
+      const redirect = { status: 302, leadsTo: 'https://elsewhere.example/' } as HttpResponse;
+      jest.mocked(sendHttp).mockResolvedValueOnce(redirect);
+      const extra = { onRedirect: jest.fn() };
+      fetcher(OVERVIEW, 'GET', null, null, 'app', 'A', null, null, false, null, extra);
+      signInAs(null);
+      await new Promise(setImmediate);
       expect(clearCookies).toHaveBeenCalledTimes(1);
     });
 

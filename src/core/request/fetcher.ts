@@ -109,15 +109,17 @@ export function fetcher<Body = unknown>(
     address = replaceDomainWithTestURL(routed);
     setFirebaseAnalyticsEvent(address, fields);
     const response = await sendHttp(address, options);
-    clearLate(response);
     if (response.leadsTo) {
+      clearLate(response);
       stopClock();
       extra.onRedirect?.(response.leadsTo);
       return;
     }
     // Without the user's token a reply says nothing about his sign-in.
     if (isOwnUrl(url) && (userToken || !store.getState().user.isLoggedIn)) keep(response);
-    const reply = await readReply<Body>(response);
+    const reading = readReply<Body>(response);
+    clearLate(response, reading);
+    const reply = await reading;
     stopClock();
     const status = statusOf(reply);
     if (status === 0) {

@@ -1,6 +1,7 @@
 import { METHOD_POST_HOSTNAME } from '@/core/constants';
 import { store } from '@/core/store';
 import { doUserLogin, setActiveStockCountry } from '@/core/store/actions';
+import { clearCookies } from '@/platform/cookies';
 import { sendHttp } from '@/platform/http';
 import { signInWithFacebook } from '@/platform/signIn';
 import { getStockAlert } from './alerts';
@@ -28,6 +29,7 @@ jest.mock('@/platform/http', () => ({
   ...jest.requireActual('@/platform/http'),
   sendHttp: jest.fn(),
 }));
+jest.mock('@/platform/cookies', () => ({ clearCookies: jest.fn() }));
 jest.mock('@/platform/signIn', () => ({ signInWithFacebook: jest.fn() }));
 
 const BASE = `${METHOD_POST_HOSTNAME}/mapp/v1/`;
@@ -156,6 +158,7 @@ describe('signing in', () => {
 
   test('an answer that comes after that of a newer sign-in counts as refused', async () => {
     const [first, second] = [jest.fn(), jest.fn()];
+    jest.mocked(clearCookies).mockClear();
     answer({ key: 'first' });
     doLoginApi(BASE, 'app', 'a@b.in', 'secret', first);
     answer({ key: 'second' });
@@ -164,6 +167,7 @@ describe('signing in', () => {
     );
     expect(first.mock.calls).toEqual([[null]]);
     expect(second.mock.calls).toEqual([[{ key: 'second' }]]);
+    expect(clearCookies).toHaveBeenCalledTimes(1);
   });
 
   test('an expired sign-in opens the login and names its status', async () => {

@@ -42,6 +42,7 @@ import type {
   UserInfo,
   WatchlistEntry,
 } from '@/core/types';
+import { clearCookies } from '@/platform/cookies';
 import { device, os } from '@/platform/device';
 import { signInWithApple, signInWithFacebook, signInWithGoogle } from '@/platform/signIn';
 
@@ -73,7 +74,15 @@ function ifNewest<Answer extends unknown[]>(
 ): (...answer: Answer) => void {
   signIns += 1;
   const own = signIns;
-  return (...answer) => (own === signIns ? accept(...answer) : refuse());
+  return (...answer) => {
+    if (own === signIns) {
+      accept(...answer);
+      return;
+    }
+    // Phones have kept the cookie of whom it would have let in.
+    void clearCookies();
+    refuse();
+  };
 }
 
 export function doLoginApi(
