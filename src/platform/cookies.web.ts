@@ -1,3 +1,6 @@
+// A browser keeps no cookie of a reply for the frames, on an iPhone either.
+export const areCookiesShared = false;
+
 // A browser writes its cookies down by itself.
 export const flushCookies = async (): Promise<void> => {};
 

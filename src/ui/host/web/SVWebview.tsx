@@ -11,8 +11,7 @@ import type { AppDispatch, RootState } from '@/core/store';
 import { getTheme, themed } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
 import { subscribeAppState } from '@/platform/appState';
-import { flushCookies } from '@/platform/cookies';
-import { os } from '@/platform/device';
+import { areCookiesShared, flushCookies } from '@/platform/cookies';
 import { openExternally } from '@/platform/links';
 import {
   WebView,
@@ -213,7 +212,7 @@ export function SVWebview(props: SVWebviewProps) {
   if (touched.current !== signIns) startsWithCookie.current = hasCookie;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the first cookie counts, see above
   const source = useMemo(() => {
-    if (os === 'ios' || !isOwnUrl(marked)) return { uri: marked };
+    if (areCookiesShared || !isOwnUrl(marked)) return { uri: marked };
     const headers: Record<string, string> = { countryCode: countryCode || 'IND' };
     if (latestCookie.current.cookie) headers.Cookie = latestCookie.current.cookie;
     return { uri: marked, headers };
