@@ -1,5 +1,6 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
+import { connection } from '@/core/connection';
 import { fetcher } from '@/core/request';
 import { store } from '@/core/store';
 import PDFViewerScreen from './PDFViewerScreen';
@@ -23,10 +24,8 @@ const open = async (url?: string) => {
   expect(screen.getByRole('button', { name: 'Go Back' })).toBeTruthy();
 };
 
-const shownUrl = () => {
-  const [view] = screen.container.queryAll((node) => node.type === 'PdfView');
-  return view?.props.url;
-};
+const view = () => screen.container.queryAll((node) => node.type === 'PdfView')[0];
+const shownUrl = () => view()?.props.url;
 
 test.each(['https://elsewhere.example/report/7/', 'http://localhost:4700/a.pdf?x=1'])(
   'takes %s as it is, without asking with the tokens',
@@ -63,4 +62,41 @@ test('says so when there is no document', async () => {
   const onFailure = jest.mocked(fetcher).mock.calls[0][7];
   await act(async () => onFailure?.('failed'));
   expect(screen.getAllByText('File Not Found').length).toBeGreaterThan(0);
+});
+
+const PDF = 'http://localhost:4700/a.pdf';
+const connect = (isConnected: boolean) => act(async () => connection.set(isConnected));
+
+test('a document that the connection has lost is asked for again, a missing one is not', async () => {
+  await open(PDF);
+  await act(async () => view().props.onError(true));
+  await fireEvent.press(screen.getByRole('button', { name: 'Try Again' }));
+  expect(shownUrl()).toBe(PDF);
+
+  await act(async () => view().props.onError(true));
+  expect(screen.getByText('Network request failed')).toBeOnTheScreen();
+  await connect(false);
+  expect(screen.getByText('Wake up your connection!')).toBeOnTheScreen();
+  await connect(true);
+  expect(shownUrl()).toBe(PDF);
+
+  await act(async () => view().props.onError(false));
+  await connect(false);
+  await connect(true);
+  expect(screen.getByText('File Not Found')).toBeOnTheScreen();
+});
+
+test('so is the address of a document', async () => {
+  await connect(false);
+  await open(OWN);
+  expect(screen.getByText('Wake up your connection!')).toBeOnTheScreen();
+  expect(fetcher).not.toHaveBeenCalled();
+
+  await connect(true);
+  const [, , , , , , , onFailure, , , extra] = jest.mocked(fetcher).mock.calls[0];
+  await act(async () => {
+    extra?.onNoAnswer?.();
+    onFailure?.('failed');
+  });
+  expect(screen.getByText('Network request failed')).toBeOnTheScreen();
 });

@@ -1,9 +1,10 @@
 import { createRef, PureComponent } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { connect } from 'react-redux';
+import { connection } from '@/core/connection';
 import { GET_METHOD, METHOD_GET_HOSTNAME, ToolbarStates } from '@/core/constants';
 import { getCountryConfigByCode } from '@/core/country';
-import { currentAsker, isSameAsker } from '@/core/load';
+import { currentAsker, isSameAsker, NETWORK_FAILED } from '@/core/load';
 import { isOwnUrl } from '@/core/ownHost';
 import { clearLateCookie, fetcher, replaceDomainWithTestURL } from '@/core/request';
 import { mapSession, type SessionProps } from '@/core/session';
@@ -21,7 +22,15 @@ import { PdfView } from '@/platform/pdfView';
 import { Tappable } from '@/platform/tappable';
 import { BaseComponent, type ScreenHost } from '@/ui/host';
 import { fileNameOf, fileStamp } from '@/ui/host/web/fileNames';
-import { EmptyView, LoadingView, SVRBSheet, Toast, type ToastHandle, Toolbar } from '@/ui/widgets';
+import {
+  EmptyView,
+  LoadFailureView,
+  LoadingView,
+  SVRBSheet,
+  Toast,
+  type ToastHandle,
+  Toolbar,
+} from '@/ui/widgets';
 
 export interface PdfViewerRouteParams {
   /** The document, or an address of the server that names it. */
@@ -41,7 +50,8 @@ interface State {
   originalPdfUrl: string | null;
   /** The document's address is known, or it is known that there is none. */
   isPdfUrlResolved: boolean;
-  isPdfError: boolean;
+  /** The server has no such document, or could not be reached. */
+  failure: 'missing' | 'lost' | undefined;
   requestHeaders: Record<string, string> | null;
   isDownloadBtnDisabled: boolean;
 }
@@ -52,11 +62,12 @@ class PDFViewerScreen extends PureComponent<Props, State> {
   private readonly baseRef = createRef<ScreenHost>();
   private toastRef: ToastHandle = new SVRBSheet();
   private isOpen = false;
+  private endFollowing?: () => void;
 
   override state: State = {
     originalPdfUrl: this.PDF_URL || null,
     isPdfUrlResolved: false,
-    isPdfError: false,
+    failure: undefined,
     requestHeaders: null,
     isDownloadBtnDisabled: false,
   };
@@ -65,10 +76,16 @@ class PDFViewerScreen extends PureComponent<Props, State> {
     this.isOpen = true;
     void this.getRequestHeaders();
     this.resolveUrl();
+    this.endFollowing = connection.subscribe((isConnected) => {
+      if (this.state.failure !== 'lost') return;
+      if (isConnected) this.retry();
+      else this.forceUpdate();
+    });
   }
 
   override componentWillUnmount() {
     this.isOpen = false;
+    this.endFollowing?.();
   }
 
   /** Answers of the server and of the phone may come after the screen has closed. */
@@ -82,6 +99,11 @@ class PDFViewerScreen extends PureComponent<Props, State> {
       this.setState({ isPdfUrlResolved: true });
       return;
     }
+    if (!connection.isConnected) {
+      this.setState({ isPdfUrlResolved: true, failure: 'lost' });
+      return;
+    }
+    let failure: State['failure'] = 'missing';
     const address = this.PDF_URL.includes('source=ziviza')
       ? this.PDF_URL
       : addQueryStringComponentToUrl(this.PDF_URL, 'source=ziviza');
@@ -93,12 +115,26 @@ class PDFViewerScreen extends PureComponent<Props, State> {
       this.props.appToken,
       this.props.userState.token,
       ({ body }) => this.update({ originalPdfUrl: body?.url || null, isPdfUrlResolved: true }),
-      () => this.update({ isPdfUrlResolved: true, isPdfError: true }),
+      () => this.update({ isPdfUrlResolved: true, failure }),
       false,
       null,
-      { onRedirect: (url) => this.update({ originalPdfUrl: url, isPdfUrlResolved: true }) },
+      {
+        onRedirect: (url) => this.update({ originalPdfUrl: url, isPdfUrlResolved: true }),
+        onNoAnswer: () => {
+          failure = 'lost';
+        },
+      },
     );
   }
+
+  private retry = () => {
+    this.setState({
+      originalPdfUrl: this.PDF_URL || null,
+      isPdfUrlResolved: false,
+      failure: undefined,
+    });
+    this.resolveUrl();
+  };
 
   async getRequestHeaders() {
     const userAgent = await device.userAgent().catch(() => '');
@@ -110,7 +146,7 @@ class PDFViewerScreen extends PureComponent<Props, State> {
     });
   }
 
-  setPdfError = () => this.update({ isPdfError: true });
+  setPdfError = (isLost: boolean) => this.update({ failure: isLost ? 'lost' : 'missing' });
 
   savePDFFile = async () => {
     const url = this.state.originalPdfUrl;
@@ -171,9 +207,14 @@ class PDFViewerScreen extends PureComponent<Props, State> {
   }
 
   private renderDocument() {
-    const { originalPdfUrl, isPdfUrlResolved, isPdfError, requestHeaders } = this.state;
+    const { originalPdfUrl, isPdfUrlResolved, failure, requestHeaders } = this.state;
     if (!isPdfUrlResolved) return null;
-    if (isPdfError || !originalPdfUrl) {
+    if (failure === 'lost') {
+      const why = connection.isConnected ? 'refused' : 'offline';
+      const reason = { during: 'load', why, message: NETWORK_FAILED } as const;
+      return <LoadFailureView failure={reason} onRetry={this.retry} />;
+    }
+    if (failure || !originalPdfUrl) {
       return <EmptyView heading="File Not Found" message="" />;
     }
     if (!requestHeaders) return null;
@@ -189,8 +230,8 @@ class PDFViewerScreen extends PureComponent<Props, State> {
 
   override render() {
     const { title, showDownload } = this.props.route.params ?? {};
-    const { originalPdfUrl, isPdfUrlResolved, isPdfError } = this.state;
-    const hasDownload = showDownload !== false && !isPdfError && originalPdfUrl !== null;
+    const { originalPdfUrl, isPdfUrlResolved, failure } = this.state;
+    const hasDownload = showDownload !== false && !failure && originalPdfUrl !== null;
     return (
       <View style={styles().screen}>
         <Toolbar

@@ -73,3 +73,15 @@ test('every byte of a page reaches its file', async () => {
   const path = await saveFile({ fileName: 'a.pdf', mimeType: 'application/pdf', bytes });
   expect(Buffer.from(mockFiles[path], 'latin1').equals(Buffer.from(bytes))).toBe(true);
 });
+
+test('a browser says in the same words that the connection was lost, be it midway', async () => {
+  const browser = jest.requireActual('./download.web') as typeof import('./download.web');
+  const lost = async () => {
+    throw new TypeError('Failed to fetch');
+  };
+  const begun = { ok: true, headers: new Headers(), blob: lost } as unknown as Response;
+  for (const answer of [lost, async () => begun]) {
+    jest.spyOn(globalThis, 'fetch').mockImplementationOnce(answer);
+    await expect(browser.downloadFile(file)).rejects.toThrow('Network request failed');
+  }
+});

@@ -10,21 +10,23 @@ function offer(blob: Blob, fileName: string): void {
   setTimeout(() => URL.revokeObjectURL(link.href), 10_000);
 }
 
+/** Each browser says it in its own words, and the text is shown to the user. */
+const failLost = (): never => {
+  throw new Error('Network request failed');
+};
+
 export async function downloadFile(download: Download): Promise<{ data: string }> {
   const response = await fetch(download.url, {
     method: download.method ?? 'GET',
     headers: download.headers,
-  }).catch(() => {
-    // Each browser says it in its own words, and the text is shown to the user.
-    throw new Error('Network request failed');
-  });
+  }).catch(failLost);
   // The server refuses a file with a good status and its usual JSON reply, or a page, in its place.
   const type = response.headers.get('content-type') ?? '';
   if (!response.ok || /json|html/.test(type)) {
     const reply = type.includes('json') ? await response.json().catch(() => undefined) : undefined;
     throw new Error(refusalOf(reply));
   }
-  offer(await response.blob(), download.fileName);
+  offer(await response.blob().catch(failLost), download.fileName);
   return { data: download.fileName };
 }
 

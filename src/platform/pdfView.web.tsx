@@ -18,13 +18,17 @@ export function PdfView({ url, headers, renderLoading, onError, style }: PdfView
       const { 'User-Agent': _own, ...rest } = latest.current.headers;
       const response = await fetch(url, { headers: rest, signal: loading.signal });
       const blob = await response.blob();
-      if (!response.ok || (await blob.slice(0, 4).text()) !== '%PDF') throw new Error('no PDF');
+      const isPdf = response.ok && (await blob.slice(0, 4).text()) === '%PDF';
       if (loading.signal.aborted) return;
+      if (!isPdf) {
+        latest.current.onError(false);
+        return;
+      }
       address = URL.createObjectURL(blob);
       setShown(address);
     };
     load().catch(() => {
-      if (!loading.signal.aborted) latest.current.onError();
+      if (!loading.signal.aborted) latest.current.onError(true);
     });
     return () => {
       loading.abort();

@@ -223,6 +223,22 @@ describe('the reply', () => {
     expect(onFailure).not.toHaveBeenCalled();
   });
 
+  test('only a server that was not reached has given no answer', async () => {
+    const onNoAnswer = jest.fn();
+    const ask = async () => {
+      const extra = { onNoAnswer };
+      fetcher(BASE, 'GET', null, null, 'app', 'user', null, onFailure, false, null, extra);
+      await new Promise(setImmediate);
+    };
+    answer(null);
+    await ask();
+    expect(onNoAnswer).not.toHaveBeenCalled();
+    jest.mocked(sendHttp).mockRejectedValueOnce(new Error('Network request failed'));
+    await ask();
+    expect(onNoAnswer).toHaveBeenCalledTimes(1);
+    expect(onFailure.mock.calls).toEqual([['failed'], ['failed']]);
+  });
+
   test('a cancelled request tells its caller and nobody else', async () => {
     const search = new AbortController();
     // Phones do not say in the error that the request was cancelled.

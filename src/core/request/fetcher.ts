@@ -108,7 +108,10 @@ export function fetcher<Body = unknown>(
     if (extra.onRedirect) options.redirect = 'manual';
     address = replaceDomainWithTestURL(routed);
     setFirebaseAnalyticsEvent(address, fields);
-    const response = await sendHttp(address, options);
+    const response = await sendHttp(address, options).catch((error: unknown) => {
+      extra.onNoAnswer?.();
+      throw error;
+    });
     if (response.leadsTo) {
       clearLate(response);
       stopClock();

@@ -58,6 +58,8 @@ export interface ExtraOptions {
    * answer leads is told here, in place of a success or a failure.
    */
   onRedirect?: (address: string) => void;
+  /** Tells before the failure that the server was not reached: it may well have what was asked for. */
+  onNoAnswer?: () => void;
 }
 
 /** A token as the store holds it: null as long as there is none. */
