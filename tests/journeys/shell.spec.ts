@@ -163,3 +163,15 @@ test('signs out from the menu, and keeps nothing of the user', async ({ page }) 
   await page.reload();
   await expect(button(page, 'Create Account')).toBeVisible();
 });
+
+test.describe('on an iPhone', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_2 like Mac OS X) Safari/604.1' });
+
+  test('the pages of the server know who is signed in', async ({ page }) => {
+    await signIn(page);
+    await expect(page.getByText('Search for Stock')).toBeVisible();
+    await follow(page, '/mapp/webview/accounts/delete-account/');
+    const content = page.frameLocator('iframe');
+    await expect(content.getByText('demo@solvantra.example')).toBeVisible();
+  });
+});
