@@ -44,6 +44,14 @@ export function failureTeller(): (message?: string) => void {
 
 /** By the target of a change that is under way, those that wait for its answer. */
 const lines = new Map<string, (() => void)[]>();
+const listeners = new Set<() => void>();
+
+const tellListeners = () => {
+  for (const listener of [...listeners]) listener();
+};
+
+/** Nobody waits for the user before him. */
+const lineOf = (target: string) => `${currentAsker().userToken} ${target}`;
 
 function takeTurn(target: string, start: () => void): void {
   const line = lines.get(target);
@@ -52,13 +60,31 @@ function takeTurn(target: string, start: () => void): void {
     return;
   }
   lines.set(target, []);
+  tellListeners();
   start();
 }
 
 function endTurn(target: string): void {
   const next = lines.get(target)?.shift();
-  if (next) next();
-  else lines.delete(target);
+  if (next) {
+    next();
+    return;
+  }
+  lines.delete(target);
+  tellListeners();
+}
+
+/**
+ * Whether a change of one of these targets is on its way, whichever sheet has sent it: the one on
+ * screen may have been opened since.
+ */
+export const isChanging = (...targets: string[]): boolean =>
+  targets.some((target) => lines.has(lineOf(target)));
+
+/** Tells when a target begins to change, and when the last answer has come. */
+export function subscribeChanges(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
 }
 
 /**
@@ -69,8 +95,7 @@ export function sendChange<Body>(change: Change<Body>): void {
   const { subject, loader, handler, onEnd, onDone, onFailure, explain, ...rest } = change;
   const { target = rest.path, ...request } = rest;
   const asker = currentAsker();
-  // Nobody waits for the user before him.
-  const line = `${asker.userToken} ${target}`;
+  const line = lineOf(target);
   const isOwn = () => isSameAsker(asker, currentAsker());
   const tell = failureTeller();
   let isOver = false;

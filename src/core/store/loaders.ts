@@ -13,6 +13,7 @@ import {
   getUserDetails,
 } from '../services/user';
 import type { ActiveWatchlistMap, Id, ServerCacheData } from '../types';
+import { followMemberships } from '../watchlists';
 import { type AppThunk, store } from '.';
 import * as types from './types';
 
@@ -129,8 +130,8 @@ export const getActiveWatchlist =
 
 /**
  * Asks which watchlists hold the stock, and hands on the map that says so. Only the stock's own
- * entry changes, and that not when the user has changed it since: the map that the caller holds
- * may be older than the store's.
+ * entry changes: the map that the caller holds may be older than the store's. What the user has
+ * added and removed since it was asked lies over the answer.
  */
 export const getActiveWatchlistByStockId =
   (
@@ -142,24 +143,23 @@ export const getActiveWatchlistByStockId =
     callback?: (activeWatchlist: ActiveWatchlistMap, stockId: Id, failed?: boolean) => void,
   ): AppThunk =>
   (dispatch, getState) => {
-    const held = () => getState().watchlist.activeWatchlist ?? {};
-    /** The general list tells no more than an empty entry, which no change of the user's leaves. */
-    const holdersKnown = () => (held()[stockId]?.length ? held()[stockId] : undefined);
-    const before = holdersKnown();
+    const since = followMemberships(stockId);
+    const askAgain = () =>
+      dispatch(getActiveWatchlistByStockId(baseURL, appToken, userToken, stockId));
     getWatchlistApi(
       baseURL,
       appToken,
       userToken,
       stockId,
-      whileSameAsker((watchlists, holders, failed) => {
-        const updated = { ...held() };
+      whileSameAsker((watchlists, told, failed) => {
+        const updated = { ...getState().watchlist.activeWatchlist };
         if (!failed) {
-          if (holdersKnown() === before) {
-            if (holders.length > 0) updated[stockId] = holders;
-            else delete updated[stockId];
-          }
+          const holders = since.update(told);
+          if (holders.length > 0) updated[stockId] = holders;
+          else delete updated[stockId];
           dispatch({ type: types.SET_ACTIVE_WATCHLIST_BY_STOCK_ID, payload: updated });
           dispatch({ type: types.LOAD_WATCHLIST, payload: watchlists });
+          since.end(whileSameAsker(askAgain, userToken));
         }
         callback?.(updated, stockId, failed);
       }, userToken),

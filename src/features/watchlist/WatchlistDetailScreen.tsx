@@ -4,12 +4,12 @@ import { connect } from 'react-redux';
 import { POST_METHOD, ToolbarStates } from '@/core/constants';
 import { createCountryConfig, isForeign } from '@/core/country';
 import { ListLoader } from '@/core/load';
+import { notify } from '@/core/notice';
 import { WATCHLIST_STOCK_LIST_URL } from '@/core/request/endpoints';
 import { mapSession, type SessionProps } from '@/core/session';
 import type { RootState } from '@/core/store';
 import { colors, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type {
-  ActiveWatchlistMap,
   CountryScreenConfig,
   Id,
   RouteOpener,
@@ -18,6 +18,7 @@ import type {
   TableColumn,
   WatchlistEntry,
 } from '@/core/types';
+import { countMemberships } from '@/core/watchlists';
 import { type DataDownloaderParams, WATCHLIST_DATADOWNLOAD_URL } from '@/features/screener';
 import { StockSheets, type StockSheetsHandle, type ToastHandle } from '@/ui/host';
 import { Timers } from '@/ui/host/timers';
@@ -64,7 +65,6 @@ interface Props extends SessionProps {
   route: { params?: { keyId?: Id; keyName?: string; keyDesc?: string } };
   countryConfig: CountryScreenConfig;
   watchlist: WatchlistEntry[];
-  activeWatchlist?: ActiveWatchlistMap;
 }
 
 interface State {
@@ -97,13 +97,10 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
   private readonly ownSheet = createRef<WatchlistSheetHandle>();
   private sorting: ReturnType<typeof setTimeout> | undefined;
   private endFocus?: () => void;
-  /** What was watched when the list was asked for last. */
-  private seenWatched?: ActiveWatchlistMap;
   private chosenSort: WatchlistSort = { by: 'Stock Name', isAscending: true };
 
   private readonly stocks = new ListLoader<{ filterListId: number }, StockCardRow, WatchedStocks>({
-    request: ({ question, server }) => {
-      this.seenWatched = this.props.activeWatchlist;
+    request: ({ question, server }) =>
       server<StockTablePayload | null>(
         {
           path: WATCHLIST_STOCK_LIST_URL,
@@ -111,11 +108,11 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
           fields: { watchlistId: this.watchlistId, ...question },
         },
         ({ body }) => toStocks(body, this.chosenSort),
-      );
-    },
+      ),
     host: () => ({ showToast: this.showToast }),
     onChange: () => this.forceUpdate(),
     subject: 'watchlists',
+    changes: countMemberships,
   });
 
   /**
@@ -126,9 +123,9 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
 
   override componentDidMount() {
     this.getWatchlistData();
-    // A stock may have come or gone on its own page.
+    // A stock may have come or gone on its own page, and nobody have told since what is left.
     this.endFocus = this.props.navigation.addListener?.('focus', () => {
-      if (this.seenWatched !== this.props.activeWatchlist) this.stocks.refresh();
+      if (this.stocks.isOld) this.stocks.refresh();
     });
     // Asked for before the user may need it.
     this.getDescription();
@@ -241,12 +238,13 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
 
   private onRenamed = () => {
     const { popTo } = this.props.navigation;
-    this.showToast('Watchlist updated.');
+    // On whatever is open then: this screen goes.
+    notify('Watchlist updated.');
     this.leave(() => popTo?.('Watchlist'));
   };
 
   private onDeleted = () => {
-    this.timers.later(() => this.showToast('Watchlist deleted'), TOAST_MS);
+    this.timers.later(() => notify('Watchlist deleted'), TOAST_MS);
     this.timers.later(() => this.leave(this.props.navigation.goBack), LEAVE_MS);
   };
 
@@ -407,7 +405,6 @@ const ConnectedScreen = createCountryConfig(
   connect((state: RootState) => ({
     ...mapSession(state),
     watchlist: state.watchlist.watchlist ?? NO_WATCHLISTS,
-    activeWatchlist: state.watchlist.activeWatchlist,
   }))(WatchlistDetailScreen),
 );
 

@@ -188,7 +188,6 @@ class StockSheetsView
           stock={stock}
           watchlist={watchlist}
           activeWatchlist={activeWatchlist}
-          onUpdate={this.props.setActiveWatchlist}
           createWatchList={() => this.createWatchlist.current?.open()}
         />
         <CreateWatchlistModal

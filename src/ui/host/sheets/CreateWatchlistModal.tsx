@@ -4,13 +4,13 @@ import { failureTeller, OnceOnly, whileSameAsker } from '@/core/load';
 import { createNewWatchlist, pushPopStockFromWatchlist } from '@/core/services/lists';
 import { hp, themed } from '@/core/theme';
 import type { ActiveWatchlistMap, SelectedStock, WatchlistEntry } from '@/core/types';
+import { withMembership } from '@/core/watchlists';
 import { useLatest, useSession } from '../session';
 import { stockIdOf } from '../stock';
 import { useTimers } from '../timers';
 import type { WatchlistCreatedPayload } from '../types';
 import { SheetButton, TextField } from './controls';
 import { HostSheet, type HostSheetHandle } from './HostSheet';
-import { withMembership } from './WatchlistModal';
 
 export interface CreateWatchlistModalHandle {
   /** Opens once the sheet that led here has slid away. */
@@ -84,7 +84,11 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
       const isListed = watchlist.some(([listed]) => listed === id);
       onUpdate({
         newWatchlist: isListed ? watchlist : [...watchlist, [id, name]],
-        newActiveWatchlist: withMembership(activeWatchlist, stockId, id, true),
+        newActiveWatchlist: withMembership(activeWatchlist, {
+          watchlistId: id,
+          stockId,
+          isMember: true,
+        }),
       });
       // A sheet that is gone leads nowhere; the store has the new list all the same.
       if (frame.current) closeDialog();

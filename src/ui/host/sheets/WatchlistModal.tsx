@@ -2,12 +2,12 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { connection } from '@/core/connection';
-import { useChange } from '@/core/load';
-import { pushPopStockFromWatchlist } from '@/core/services/lists';
+import { isChanging, useIsChanging } from '@/core/load';
 import type { AppDispatch } from '@/core/store';
 import { getActiveWatchlistByStockId } from '@/core/store/loaders';
 import { colors, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { ActiveWatchlistMap, SelectedStock, WatchlistEntry } from '@/core/types';
+import { changeMembership, membershipTarget } from '@/core/watchlists';
 import { RetryLine } from '@/ui/widgets';
 import { useLatest, useSession } from '../session';
 import { firstNonEmpty, stockIdOf } from '../stock';
@@ -26,14 +26,7 @@ interface WatchlistModalProps {
   stock?: SelectedStock;
   watchlist: WatchlistEntry[];
   activeWatchlist: ActiveWatchlistMap;
-  onUpdate: (map: ActiveWatchlistMap) => void;
   createWatchList: () => void;
-}
-
-/** What the taps have changed about the counts of a list that the server has not sent again yet. */
-interface CountChanges {
-  of: WatchlistEntry[];
-  by: Record<number, number>;
 }
 
 /** Puts one stock into the user's watchlists and takes it out; each tap is saved at once. */
@@ -44,17 +37,20 @@ export function WatchlistModal(props: WatchlistModalProps) {
   const latest = useLatest(props);
   const frame = useRef<HostSheetHandle>(null);
   const wasOpened = useRef(false);
-  const changes = useChange();
   /** What became of the question which watchlists there are; nothing before its answer. */
   const [asked, setAsked] = useState<'answered' | 'failed'>();
-  const [countChanges, setCountChanges] = useState<CountChanges>({ of: watchlist, by: {} });
 
   const { baseURL, appToken, userState } = session;
   const stockId = stockIdOf(stock);
+  const targets = stockId ? watchlist.map(([id]) => membershipTarget(id, stockId)) : [];
+  const isRunning = useIsChanging(...targets);
+
+  /** The sheet may have been opened for another stock since. */
+  const isShown = () => stockId === stockIdOf(latest.current.stock ?? {});
 
   const load = () => {
     if (!stockId) return;
-    setAsked(undefined);
+    if (isShown()) setAsked(undefined);
     dispatch(
       getActiveWatchlistByStockId(
         baseURL,
@@ -62,9 +58,8 @@ export function WatchlistModal(props: WatchlistModalProps) {
         userState.token,
         stockId,
         activeWatchlist,
-        (_map, id, failed) => {
-          if (id === stockIdOf(latest.current.stock ?? {}))
-            setAsked(failed ? 'failed' : 'answered');
+        (_map, _id, failed) => {
+          if (isShown()) setAsked(failed ? 'failed' : 'answered');
         },
       ),
     );
@@ -82,26 +77,29 @@ export function WatchlistModal(props: WatchlistModalProps) {
     },
   }));
 
-  const addRemoveStock = ([id, name]: WatchlistEntry) => {
-    if (!stockId) return;
-    const isAdded = !activeWatchlist[stockId]?.includes(id);
-    changes.send({
-      ...pushPopStockFromWatchlist.request(id, stockId, isAdded ? 'push' : 'pop'),
-      subject: 'watchlists',
-      onDone: () => {
-        frame.current?.showToast(`${isAdded ? 'Added to' : 'Removed from'} ${name}`);
-        const { onUpdate, activeWatchlist: newest, watchlist: list } = latest.current;
-        onUpdate(withMembership(newest, stockId, id, isAdded));
-        setCountChanges((held) => {
-          const by = held.of === list ? held.by : {};
-          return { of: list, by: { ...by, [id]: (by[id] ?? 0) + (isAdded ? 1 : -1) } };
-        });
+  const addRemoveStock = ([watchlistId, name]: WatchlistEntry) => {
+    if (!stockId || isChanging(...targets)) return;
+    const isMember = !activeWatchlist[stockId]?.includes(watchlistId);
+    changeMembership(
+      { watchlistId, stockId, isMember },
+      {
+        onDone: () => {
+          if (isShown()) {
+            frame.current?.showToast(`${isMember ? 'Added to' : 'Removed from'} ${name}`);
+          }
+        },
+        explain: (reason, status) => {
+          if (isShown()) return reason;
+          const outcome = status === undefined ? 'may not have been' : 'was not';
+          const change = isMember ? 'added to' : 'removed from';
+          return `${headingName(stock)} ${outcome} ${change} ${name}`;
+        },
+        onFailure: (_message, status) => {
+          // Without an answer it may have been done: another tap would be refused.
+          if (status === undefined) load();
+        },
       },
-      onFailure: (_message, status) => {
-        // Without an answer it may have been done: another tap would be refused.
-        if (status === undefined && stockId === stockIdOf(latest.current.stock ?? {})) load();
-      },
-    });
+    );
   };
 
   const openCreateWatchlistModal = () => {
@@ -111,8 +109,6 @@ export function WatchlistModal(props: WatchlistModalProps) {
 
   const holding = (stockId && activeWatchlist[stockId]) || [];
   const shown = stockId ? watchlist : [];
-  const countOf = ([id, , count]: WatchlistEntry) =>
-    (count ?? 0) + ((countChanges.of === watchlist && countChanges.by[id]) || 0);
   const sections = [
     {
       heading: `${headingName(stock)} Already in`,
@@ -142,7 +138,7 @@ export function WatchlistModal(props: WatchlistModalProps) {
       title={`Add/Remove ${titleName} from Watchlist`}
       titleLines={3}
       onClosePress={false}
-      isLoading={changes.isRunning}
+      isLoading={isRunning}
       footer={
         <View style={styles().bottomRow}>
           <SheetButton isOutlined label="+ New Watchlist" onPress={openCreateWatchlistModal} />
@@ -158,7 +154,7 @@ export function WatchlistModal(props: WatchlistModalProps) {
               <WatchlistRow
                 key={entry[0]}
                 name={entry[1]}
-                count={countOf(entry)}
+                count={entry[2] ?? 0}
                 isHolding={isHolding}
                 onPress={() => addRemoveStock(entry)}
               />
@@ -178,19 +174,6 @@ export function WatchlistModal(props: WatchlistModalProps) {
 
 const headingName = (stock: SelectedStock) =>
   firstNonEmpty(stock, ['get_full_name', 'NSEcode', 'BSEcode', 'name', 'shortname']);
-
-/** A stock that has left its last watchlist loses its key: a key means "in some watchlist". */
-export function withMembership(
-  map: ActiveWatchlistMap,
-  stockId: string | number,
-  watchlistId: number,
-  isMember: boolean,
-): ActiveWatchlistMap {
-  const { [stockId]: ids = [], ...others } = map;
-  const rest = ids.filter((id) => id !== watchlistId);
-  if (isMember) return { ...others, [stockId]: [...rest, watchlistId] };
-  return rest.length ? { ...others, [stockId]: rest } : others;
-}
 
 interface WatchlistRowProps {
   name: string;
