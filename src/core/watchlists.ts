@@ -11,33 +11,34 @@ interface Membership {
   isMember: boolean;
 }
 
-/** What the user has changed, in the order of the server's answers. */
-const changed: Membership[] = [];
 let begun = 0;
+let done = 0;
 let running = 0;
 /** Counts the stocks of the lists anew: an answer may have missed a change, or have known of it. */
 let recount: (() => void) | undefined;
 
 const isSame = (a: Id, b: Id): boolean => String(a) === String(b);
 
-function withMember(ids: number[], { watchlistId, isMember }: Membership): number[] {
+function withMember(ids: number[], watchlistId: Id, isMember: boolean): number[] {
   const rest = ids.filter((id) => !isSame(id, watchlistId));
   // A link tells a number as text.
   return isMember ? [...rest, (Number(watchlistId) || watchlistId) as number] : rest;
 }
 
 /** A stock that has left its last watchlist loses its key: a key means "in some watchlist". */
-export function withMembership(map: ActiveWatchlistMap, change: Membership): ActiveWatchlistMap {
-  const { [change.stockId]: ids = [], ...others } = map;
-  const left = withMember(ids, change);
-  return left.length ? { ...others, [change.stockId]: left } : others;
+export function withMembership(
+  map: ActiveWatchlistMap,
+  { watchlistId, stockId, isMember }: Membership,
+): ActiveWatchlistMap {
+  const { [stockId]: ids = [], ...others } = map;
+  const left = withMember(ids, watchlistId, isMember);
+  return left.length ? { ...others, [stockId]: left } : others;
 }
 
 function keep(change: Membership): void {
-  changed.push(change);
+  done += 1;
   const { activeWatchlist = {}, watchlist = [] } = store.getState().watchlist;
   store.dispatch(setActiveWatchlist(withMembership(activeWatchlist, change)));
-  if (recount) return;
   const count = (entry: WatchlistEntry): WatchlistEntry => {
     const [id, name, stocks = 0] = entry;
     return isSame(id, change.watchlistId) ? [id, name, stocks + (change.isMember ? 1 : -1)] : entry;
@@ -79,30 +80,34 @@ export function changeMembership(
 }
 
 /** How often the user has changed what his watchlists hold. */
-export const countMemberships = (): number => changed.length;
+export const countMemberships = (): number => done;
 
 /**
  * For a question about the watchlists that is asked now: the server may answer it as of before a
  * change that is on its way, or as of after it.
  */
 export function followMemberships(stockId: Id) {
-  const known = changed.length;
   const asked = begun;
-  const isStill = running === 0;
+  const wasStill = running === 0;
+  const holdersNow = () => store.getState().watchlist.activeWatchlist?.[stockId] ?? [];
+  let holders = holdersNow();
+  const changes = new Map<number, boolean>();
+  const stop = store.subscribe(() => {
+    const before = holders;
+    holders = holdersNow();
+    if (holders === before) return;
+    for (const id of before) if (!holders.includes(id)) changes.set(id, false);
+    for (const id of holders) if (!before.includes(id)) changes.set(id, true);
+  });
   return {
-    /** The lists that hold the stock, by the answer and by what the user has changed since. */
+    stop,
+    /** The lists that hold the stock, by the answer and by what has changed since it was asked for. */
     update: (told: number[]): number[] =>
-      changed
-        .slice(known)
-        .filter((change) => isSame(change.stockId, stockId))
-        .reduce(withMember, told),
-    /** After the answer is stored. Asks again for the counts, if they may be others. */
-    end: (askAgain: () => void): void => {
-      if (isStill && asked === begun) recount = undefined;
-      else {
-        recount = askAgain;
-        recountWhenStill();
-      }
+      [...changes].reduce((ids, [id, isMember]) => withMember(ids, id, isMember), told),
+    /** Once the answer is stored. Asks again if the counts may be others by now. */
+    checkCounts: (askAgain: () => void): void => {
+      recount = wasStill && asked === begun ? undefined : askAgain;
+      recountWhenStill();
     },
   };
 }

@@ -82,11 +82,18 @@ it('does not undo what the user has changed since it asked', async () => {
   const mark = (activeWatchlist: object) =>
     store.dispatch({ type: 'SET_ACTIVE_WATCHLIST', payload: activeWatchlist } as never);
   mark({ 11: [2] });
-  answer(0, { watchlists: [], activeInWatchlist: [] });
+  answer(0, { watchlists: [], activeInWatchlist: [2, 5] });
   store.dispatch(getActiveWatchlistByStockId(BASE, 'app', 'user', 11, { 11: [2] }));
   mark({ 11: [2, 3], 12: [4] });
+  mark({ 11: [3], 12: [4] });
   await answered();
-  expect(store.getState().watchlist.activeWatchlist).toEqual({ 11: [2, 3], 12: [4] });
+  const known = store.getState().watchlist.activeWatchlist;
+  expect(known).toEqual({ 11: [5, 3], 12: [4] });
+  // Whoever follows the map sees no change where there is none.
+  answer(0, { watchlists: [], activeInWatchlist: [3, 5] });
+  store.dispatch(getActiveWatchlistByStockId(BASE, 'app', 'user', 11));
+  await answered();
+  expect(store.getState().watchlist.activeWatchlist).toBe(known);
 
   answer(0, { stock_id_List: [11, 12, 13] });
   for (const load of [getActiveWatchlist, loadDashboardCombinedUserStuffs]) {

@@ -12,7 +12,7 @@ import {
   getUserDashboard,
   getUserDetails,
 } from '../services/user';
-import type { ActiveWatchlistMap, Id, ServerCacheData } from '../types';
+import type { ActiveWatchlistMap, Id, ServerCacheData, WatchlistEntry } from '../types';
 import { followMemberships } from '../watchlists';
 import { type AppThunk, store } from '.';
 import * as types from './types';
@@ -143,15 +143,13 @@ export const getActiveWatchlistByStockId =
     callback?: (activeWatchlist: ActiveWatchlistMap, stockId: Id, failed?: boolean) => void,
   ): AppThunk =>
   (dispatch, getState) => {
+    // The service would neither ask nor answer.
+    if (!baseURL) return;
     const since = followMemberships(stockId);
     const askAgain = () =>
       dispatch(getActiveWatchlistByStockId(baseURL, appToken, userToken, stockId));
-    getWatchlistApi(
-      baseURL,
-      appToken,
-      userToken,
-      stockId,
-      whileSameAsker((watchlists, told, failed) => {
+    const answer = whileSameAsker(
+      (watchlists: WatchlistEntry[], told: number[], failed?: boolean) => {
         const updated = { ...getState().watchlist.activeWatchlist };
         if (!failed) {
           const holders = since.update(told);
@@ -159,11 +157,16 @@ export const getActiveWatchlistByStockId =
           else delete updated[stockId];
           dispatch({ type: types.SET_ACTIVE_WATCHLIST_BY_STOCK_ID, payload: updated });
           dispatch({ type: types.LOAD_WATCHLIST, payload: watchlists });
-          since.end(whileSameAsker(askAgain, userToken));
+          since.checkCounts(whileSameAsker(askAgain, userToken));
         }
         callback?.(updated, stockId, failed);
-      }, userToken),
+      },
+      userToken,
     );
+    getWatchlistApi(baseURL, appToken, userToken, stockId, (...reply) => {
+      since.stop();
+      answer(...reply);
+    });
   };
 
 export const loadPortfolio =

@@ -22,6 +22,13 @@ test('the kinds that a channel offers can be switched, and a guest can sign in',
   await pass();
   expect(screen.getByRole('switch')).toHaveAccessibleName('Weekly letter');
 
+  // The server may take a change without telling the list.
+  const list = [kind('Weekly letter', true)];
+  replies[SETTINGS] = ({ fieldConfigs }) => ({ body: fieldConfigs ? {} : { configList: list } });
+  await fireEvent.press(screen.getByRole('switch'));
+  await pass();
+  expect(screen.getByRole('switch')).toBeChecked();
+
   await act(async () => void store.dispatch(doGuestLogin()));
   await fireEvent.press(screen.getByText('Login/Sign Up'));
   expect(screen.getByText('Log in or Sign up to Continue:')).toBeOnTheScreen();

@@ -69,8 +69,6 @@ interface State {
   way: Way;
 }
 
-const rowsOf = (body: SettingsBody | undefined) => body?.configList ?? [];
-
 /** Which notifications reach the user, and on which way. */
 class NotificationSettingScreen extends SVPureComponent<Props, State> {
   override state: State & WithToolbarState = { way: 'mobile' };
@@ -83,7 +81,7 @@ class NotificationSettingScreen extends SVPureComponent<Props, State> {
   private readonly kinds = new ListLoader<void, NotificationConfigItem>({
     request: ({ server }) =>
       server<SettingsBody>({ path: USER_NOTIFICATION_SETTING }, ({ body }) => ({
-        rows: rowsOf(body),
+        rows: body?.configList ?? [],
       })),
     host: () => ({ showToast: this.showToast }),
     // It chooses the rows itself.
@@ -123,7 +121,9 @@ class NotificationSettingScreen extends SVPureComponent<Props, State> {
       loader: this.kinds,
       explain: () => 'Error while update',
       onDone: ({ body }) => {
-        applyChange(this.kinds, () => ({ rows: rowsOf(body) }));
+        const rows = body?.configList;
+        if (rows) applyChange(this.kinds, () => ({ rows }));
+        else this.kinds.refresh();
         this.showToast('Notification Updated Successfully');
       },
     });

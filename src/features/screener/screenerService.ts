@@ -125,6 +125,7 @@ export const bookmarkChange = (action: 'add' | 'remove', bookmarkId: Id): Change
   path: action === 'add' ? ADD_SCREENER_BOOKMARK_URL : DELETE_SCREENER_BOOKMARK_URL,
   method: POST_METHOD,
   fields: { bookmarkId },
+  target: `screener bookmark ${bookmarkId}`,
   subject: 'screenerBookmarks',
 });
 
@@ -179,6 +180,8 @@ export interface AlertRequest {
 }
 
 /** The reply holds the alert as it is set now, as an `AlertBody`. */
+export const alertTarget = (screenerId?: Id): string => `screener alert ${screenerId}`;
+
 export function alertChange(alert: AlertRequest): ChangeRequest {
   const { screenerId, frequency, criteria, groupId } = alert;
   const { grouptype, groupname } = getCtypeAndGroupname(groupId);
@@ -192,6 +195,7 @@ export function alertChange(alert: AlertRequest): ChangeRequest {
       groupType: grouptype,
       groupName: groupname,
     },
+    target: alertTarget(screenerId),
     subject: 'screenerAlerts',
   };
 }

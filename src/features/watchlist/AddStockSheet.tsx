@@ -1,13 +1,14 @@
-import { type Ref, useImperativeHandle, useRef } from 'react';
-import { POST_METHOD, RECENT_STOCK_SEARCH } from '@/core/constants';
-import { useChange } from '@/core/load';
-import { PUSH_TO_WATCHLIST_URL } from '@/core/request/endpoints';
+import { type Ref, useImperativeHandle, useReducer, useRef } from 'react';
+import { RECENT_STOCK_SEARCH } from '@/core/constants';
+import { isChanging, useIsChanging } from '@/core/load';
 import { getObjectListFromAsync } from '@/core/storage';
 import type { CountryScreenConfig, Id, StockSearchResult } from '@/core/types';
 import { handleStorageOfRecentStockSearch } from '@/core/utils';
+import { changeMembership, membershipTarget } from '@/core/watchlists';
 import { StockSearchModal } from '@/features/stock';
 import { StockAddBottomSheet } from '@/ui/host';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
+import { stockIdOf } from '@/ui/host/stock';
 import { LoadingView } from '@/ui/widgets';
 
 export interface AddStockSheetHandle {
@@ -31,26 +32,46 @@ const rememberSearch = (stock: StockSearchResult) =>
 export function AddStockSheet(props: AddStockSheetProps) {
   const { ref, watchlistId, countryConfig, onAdded } = props;
   const sheet = useRef<StockAddBottomSheetHandle>(null);
-  const changes = useChange();
+  /** What was picked since the sheet was opened, which closes with the answer. */
+  const picked = useRef<string>(undefined);
+  const [, redraw] = useReducer((count: number) => count + 1, 0);
+  const isRunning = useIsChanging(picked.current ?? '');
+
+  const pick = (target?: string) => {
+    picked.current = target;
+    redraw();
+  };
 
   useImperativeHandle(ref, () => ({
     open: () => {
-      changes.reopen();
+      pick();
       sheet.current?.RBSheet.open();
     },
   }));
 
   const add = (stock: StockSearchResult) => {
-    const isSent = changes.send({
-      path: PUSH_TO_WATCHLIST_URL,
-      method: POST_METHOD,
-      fields: { stock_id: stock.stock_id || stock.pk || '', watchlistId: watchlistId ?? '' },
-      subject: 'watchlists',
-      isLast: true,
-      onEnd: () => sheet.current?.closeDialog(),
-      onDone: () => onAdded(stock),
-    });
-    if (isSent && stock.pageType === 'Equity') void rememberSearch(stock);
+    if (picked.current) return;
+    const change = { watchlistId: watchlistId ?? '', stockId: stockIdOf(stock) ?? '' };
+    const target = membershipTarget(change.watchlistId, change.stockId);
+    const isSent = isChanging(target);
+    pick(target);
+    // It was picked before the sheet was opened anew.
+    if (isSent) return;
+    let wasWaitedFor = false;
+    changeMembership(
+      { ...change, isMember: true },
+      {
+        event: 'none',
+        onEnd: () => {
+          wasWaitedFor = picked.current === target && Boolean(sheet.current?.isOpen());
+          if (wasWaitedFor) sheet.current?.closeDialog();
+        },
+        onDone: () => {
+          if (wasWaitedFor) onAdded(stock);
+        },
+      },
+    );
+    if (stock.pageType === 'Equity') void rememberSearch(stock);
   };
 
   return (
@@ -62,7 +83,7 @@ export function AddStockSheet(props: AddStockSheetProps) {
       modalMainView={{ height: '90%' }}
     >
       <StockSearchModal leastLength={2} countryConfig={countryConfig} onStockPress={add} />
-      {changes.isRunning && <LoadingView />}
+      {isRunning && <LoadingView />}
     </StockAddBottomSheet>
   );
 }

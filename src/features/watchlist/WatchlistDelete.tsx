@@ -6,6 +6,7 @@ import type { Id } from '@/core/types';
 import { DeleteOnce } from '@/ui/host';
 import { useSession } from '@/ui/host/session';
 import { DeleteConfirmation } from '@/ui/widgets';
+import { watchlistTarget } from './watchlists';
 
 interface WatchlistDeleteProps {
   watchlistId: Id | null;
@@ -42,6 +43,7 @@ export default function WatchlistDelete({
       canRetry
       path={WATCHLIST_DELETE_URL}
       fields={{ watchlistId }}
+      target={watchlistTarget(watchlistId)}
       subject="watchlists"
       onCancel={closeBottomSheet}
       onDone={() => {

@@ -12,6 +12,7 @@ import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomS
 import { LoadingView } from '@/ui/widgets';
 import WatchlistDelete from './WatchlistDelete';
 import { findTitleFault } from './watchlistData';
+import { watchlistTarget } from './watchlists';
 
 export interface WatchlistSheetHandle {
   open(): void;
@@ -154,6 +155,7 @@ function TitleEditor(props: TitleEditorProps) {
         watchlistId: watchlistId ?? '',
         watchlistDesc,
       },
+      target: watchlistTarget(watchlistId ?? ''),
       subject: 'watchlists',
       isLast: true,
       onDone: props.onDone,

@@ -121,7 +121,9 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
   private handleHideDeletePopup = () => this.deleteSheet.current?.closeDialog();
 
   private handleWatchlistDeleteSuccess = (deleted?: WatchlistSummary) => {
-    if (deleted === this.state.selectedDeleteWatchlist) this.handleHideDeletePopup();
+    // The list may have been loaded anew since.
+    const { selectedDeleteWatchlist: chosen } = this.state;
+    if (deleted?.watchlistId === chosen?.watchlistId) this.handleHideDeletePopup();
     this.watchlists.patch((held) => ({
       ...held,
       rows: held.rows.filter(({ watchlistId }) => watchlistId !== deleted?.watchlistId),

@@ -12,6 +12,9 @@ export interface WatchlistSummary {
   losersCount?: number;
 }
 
+/** A new title and a deletion of one list keep their order. */
+export const watchlistTarget = (watchlistId: Id): string => `watchlist ${watchlistId}`;
+
 type Options = Pick<LoaderOptions<void, unknown>, 'host' | 'onChange'>;
 
 export const makeWatchlistsLoader = (options: Options = {}) =>

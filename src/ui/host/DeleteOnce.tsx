@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
 import { POST_METHOD } from '@/core/constants';
-import { type Change, OnceOnly, sendChange } from '@/core/load';
+import { type Change, isChanging, OnceOnly, sendChange, useIsChanging } from '@/core/load';
 import { trades, useIsTrading } from '@/core/trades';
 import { DeleteConfirmation, LoadingView } from '@/ui/widgets';
 
@@ -18,29 +18,23 @@ interface DeleteOnceProps extends Omit<Change<unknown>, 'method'> {
   isTrade?: boolean;
 }
 
-/** What is being deleted: a sheet that was opened anew must not ask for it again. */
-const underWay = new Set<string>();
-
 /** Asks, and then deletes once, however often the button is pressed. */
 export function DeleteOnce(props: DeleteOnceProps) {
   const { deletingWhat, question, onCancel, onSending, canRetry, isTrade, ...change } = props;
   const [isSending, setSending] = useState(false);
   const isTrading = useIsTrading() && isTrade;
+  // A sheet that was opened anew must not ask for it again.
+  const target = change.target ?? change.path;
+  const isUnderWay = useIsChanging(target);
   const once = useRef(new OnceOnly()).current;
   const confirm = () => {
-    const thing = JSON.stringify([change.path, change.fields]);
-    if ((isTrade && trades.isRunning()) || underWay.has(thing) || !once.take()) return;
-    underWay.add(thing);
+    if ((isTrade && trades.isRunning()) || isChanging(target) || !once.take()) return;
     setSending(true);
     onSending?.();
     const send = isTrade ? trades.send : sendChange;
     send({
       ...change,
       method: POST_METHOD,
-      onEnd: (isDone) => {
-        underWay.delete(thing);
-        change.onEnd?.(isDone);
-      },
       onFailure: (...reason) => {
         if (canRetry) once.release();
         setSending(false);
@@ -56,7 +50,7 @@ export function DeleteOnce(props: DeleteOnceProps) {
         onConfirmPress={confirm}
         onCancelPress={onCancel}
       />
-      {(isSending || isTrading) && <LoadingView />}
+      {(isSending || isUnderWay || isTrading) && <LoadingView />}
     </View>
   );
 }

@@ -22,7 +22,7 @@ interface Sent {
   body: Record<string, unknown>;
   country?: string;
 }
-type Answer = { status?: number | string; text?: string; body?: unknown } | 'offline';
+type Answer = { status?: number | string; text?: string; body?: unknown; ms?: number } | 'offline';
 
 let sent: Sent[];
 /** What the server answers, by path; the first entry that is left, or the last one for ever. */
@@ -44,7 +44,8 @@ beforeEach(async () => {
     const waiting = answers[path] ?? [{}];
     const answer = waiting.length > 1 ? waiting.shift() : waiting[0];
     if (!answer || answer === 'offline') throw new Error('offline');
-    const { status = 0, text = '', body = {} } = answer;
+    const { status = 0, text = '', body = {}, ms } = answer;
+    if (ms) await new Promise((resolve) => setTimeout(resolve, ms));
     return {
       status: 200,
       header: () => null,
@@ -175,6 +176,56 @@ test('a stock enters and leaves a watchlist, and a refusal changes nothing', asy
   expect(paths()).toEqual(['watchlist/pop/']);
   expect(screen.getByText('4 STOCKS')).toBeOnTheScreen();
   expect(store.getState().watchlist.activeWatchlist).toEqual({});
+});
+
+describe('a stock whose way into a watchlist takes long', () => {
+  const TEA = { stock_id: 8, NSEcode: 'TEA' };
+  const LISTS = { watchlists: [[1, 'Core', 4]], activeInWatchlist: [] };
+  const pushed = () =>
+    sent.filter(({ path }) => path === 'watchlist/push/').map(({ body }) => body.stock_id);
+  const counted = () => store.getState().watchlist.watchlist?.[0][2];
+
+  /** The sheet is opened for another stock before the first answer. */
+  const begin = async (...pushes: Answer[]) => {
+    answers = {
+      'watchlist/display/with-count/': [{ body: LISTS }],
+      'watchlist/push/': pushes,
+    };
+    await open((handle) => handle.showWatchlist(STOCK));
+    await press('Add to Core');
+    await open((handle) => handle.showWatchlist(TEA));
+  };
+
+  test('holds up no other one, and is not sent twice', async () => {
+    await begin({ ms: 9000 }, { ms: 2000 });
+    expect(screen.queryByLabelText('Loading')).toBeNull();
+    await press('Add to Core');
+    expect(pushed()).toEqual([7, 8]);
+    await pass(2000);
+    expect(screen.getByText('Added to Core')).toBeOnTheScreen();
+    expect(counted()).toBe(5);
+
+    await open((handle) => handle.showWatchlist(STOCK));
+    expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
+    await press('Add to Core');
+    expect(pushed()).toEqual([7, 8]);
+
+    // The counts that were told meanwhile may hold the stock or not.
+    answers['watchlist/display/with-count/'] = [
+      { body: { watchlists: [[1, 'Core', 6]], activeInWatchlist: [1] } },
+    ];
+    await pass(9000);
+    expect(screen.queryByLabelText('Loading')).toBeNull();
+    expect(store.getState().watchlist.activeWatchlist).toEqual({ 7: [1], 8: [1] });
+    expect(counted()).toBe(6);
+  });
+
+  test('is named when it fails beside another one', async () => {
+    await begin({ status: 1, text: 'Full', ms: 3000 });
+    await pass(3000);
+    expect(screen.getByText('STEEL was not added to Core')).toBeOnTheScreen();
+    expect(store.getState().watchlist.activeWatchlist).toEqual({});
+  });
 });
 
 test.each<[string, () => Promise<void>, object]>([

@@ -193,8 +193,6 @@ class StockSheetsView
         <CreateWatchlistModal
           ref={this.createWatchlist}
           stock={stock}
-          watchlist={watchlist}
-          activeWatchlist={activeWatchlist}
           coverScreen={coverScreen}
           onUpdate={this.onWatchlistCreated}
           openWatchlist={() => this.watchlist.current?.open()}

@@ -101,6 +101,7 @@ export function AlertsStockGroupDropdown(props: AlertsStockGroupDropdownProps) {
       method: POST_METHOD,
       event: 'url',
       handler: baseRef,
+      target: 'alphaAlerts',
       subject: 'alphaAlerts',
       loader,
       fields: { stock_group_list: toStockGroupList(chosen.filter(keyOf)) },

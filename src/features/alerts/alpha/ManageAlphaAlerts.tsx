@@ -98,6 +98,8 @@ function AlphaAlerts(props: SettingsProps) {
       path: MANAGE_ALPHA_ALERTS_URL,
       method: POST_METHOD,
       handler: baseRef,
+      // Each sends the universes, too, and gets them back.
+      target: 'alphaAlerts',
       subject: 'alphaAlerts',
       loader,
       fields: {

@@ -66,6 +66,8 @@ export function useEmailAlerts({ host, showToast, showLogin }: Options) {
     changes.send<EmailAlertStatus | undefined>({
       path: `${action === 'set' ? SET_EMAIL_ALERTS_URL : CLEAR_EMAIL_ALERTS_URL}${key}/`,
       method: POST_METHOD,
+      // Its answer tells all of them.
+      target: 'emailAlerts',
       subject: 'emailAlerts',
       loader,
       handler: host(),

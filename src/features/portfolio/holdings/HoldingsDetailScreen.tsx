@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
 import { POST_METHOD, ToolbarStates } from '@/core/constants';
 import { ListLoader } from '@/core/load';
+import { notify } from '@/core/notice';
 import { PORTFOLIO_HOLDINGS_LIST_URL } from '@/core/request/endpoints';
 import type { RootState } from '@/core/store';
 import { colors, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
@@ -110,8 +111,11 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
 
   private onEntryChanged = (action: EntryAction, message: string) => {
     const wasLast = action === 'delete' && this.entries.rows.length === 1;
-    if (wasLast) this.timers.later(this.leave, LEAVE_MS);
-    this.timers.later(() => this.showToast(message), TOAST_MS[action]);
+    if (wasLast) {
+      this.timers.later(this.leave, LEAVE_MS);
+      // This screen's own toast would go with it.
+      notify(message);
+    } else this.timers.later(() => this.showToast(message), TOAST_MS[action]);
   };
 
   /** Unless the user has gone on by then: it would take another screen away. */

@@ -256,6 +256,7 @@ function EditForm({ portfolio, adjustText, ...props }: EditFormProps) {
       path: EDIT_PORTFOLIO_URL,
       method: POST_METHOD,
       fields: toFields(changed),
+      target: `portfolio ${id}`,
       subject: 'portfolioNames',
       handler: props.handler,
       // Bonus shares and splits may count otherwise now.

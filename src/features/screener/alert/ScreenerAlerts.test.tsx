@@ -143,3 +143,21 @@ test('a refusal keeps the alert and says why', async () => {
   expect(shown()[0]).toBe('Weekly');
   expect(screen.getByLabelText('Remove Alert')).toBeTruthy();
 });
+
+test('an alert that is saved late holds up no other screener, nor closes its sheet', async () => {
+  const answer = replies[MODIFY] as (fields: object) => object;
+  replies[MODIFY] = (fields) => ({ ...answer(fields), ms: fields.screenerId === 7 ? 5000 : 10 });
+  const view = await open(set);
+  await tap('Submit');
+  screen.getByLabelText('Loading');
+  await view.rerender(draw({ ...set, screenId: 8 }));
+  await act(async () => sheet.current?.RBSheet.open());
+  expect(screen.queryByLabelText('Loading')).toBeNull();
+  await tap('Interval');
+  await tap('Daily');
+  await pass(7000);
+  expect(onChange).toHaveBeenCalledWith({ screenId: 7, currentFreq: 'weekly' });
+  expect(shown()[0]).toBe('Daily');
+  await tap('Submit');
+  expect(asked.map(({ fields }) => fields.screenerId)).toEqual([7, 8]);
+});

@@ -1,6 +1,6 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type LoadFailure, useChange } from '@/core/load';
+import { isChanging, type LoadFailure, sendChange, useIsChanging } from '@/core/load';
 import { hp, newColors, themed, wp } from '@/core/theme';
 import { useLatest } from '@/ui/host/session';
 import { SheetButton } from '@/ui/host/sheets/controls';
@@ -13,7 +13,7 @@ import {
   SVScrollView,
   type ToastHandle,
 } from '@/ui/widgets';
-import { type AlertBody, alertChange, DISABLE, toAlert } from '../screenerService';
+import { type AlertBody, alertChange, alertTarget, DISABLE, toAlert } from '../screenerService';
 import type { ScreenerAlertRecord } from '../types';
 import { type AlertChoice, type AlertOffer, makeAlertForm } from './alertChoice';
 import { SelectField } from './SelectField';
@@ -53,14 +53,15 @@ export function ScreenerAlerts(props: ScreenerAlertsProps) {
   const { ref, name = '', alertData = NO_ALERT, onChange, coverScreen, failure } = props;
   const box = useRef<SheetHandle>(null);
   const toast = useRef<ToastHandle>(null);
-  const changes = useChange();
   const timers = useTimers();
-  const latestOnChange = useLatest(onChange);
+  const latest = useLatest({ onChange, screenId: alertData.screenId });
+  /** The sheet is about to close. */
+  const isSaved = useRef(false);
   useImperativeHandle(ref, () => ({
     RBSheet: {
       open: () => {
         timers.clear();
-        changes.reopen();
+        isSaved.current = false;
         box.current?.open();
       },
       close: () => box.current?.close(),
@@ -68,6 +69,8 @@ export function ScreenerAlerts(props: ScreenerAlertsProps) {
   }));
 
   const { screenId } = alertData;
+  const target = alertTarget(screenId);
+  const isSaving = useIsChanging(target);
   const state = stateOf(alertData);
   const [picked, setPicked] = useState<{ state?: string; choice: AlertChoice }>({ choice: {} });
   const { entries, start, isGroupFixed } = makeAlertForm(alertData, props);
@@ -87,18 +90,24 @@ export function ScreenerAlerts(props: ScreenerAlertsProps) {
       criteria: criteria.id,
       groupId: group.id,
     };
+    if (isSaved.current || isChanging(target)) return;
     timers.clear();
-    changes.send<AlertBody>({
+    // The sheet may have been opened for another screener since.
+    const isShown = () => latest.current.screenId === screenId;
+    sendChange<AlertBody>({
       ...alertChange(alert),
-      isLast: true,
       onDone: ({ head, body }) => {
         const saved = toAlert(body);
-        if (Object.keys(saved).length > 0) latestOnChange.current?.(saved);
+        if (Object.keys(saved).length > 0) latest.current.onChange?.(saved);
+        if (!isShown()) return;
+        isSaved.current = true;
         setPicked({ state: stateOf({ ...alertData, ...saved }), choice: sent });
         toast.current?.show(head.statusDescription || 'Alert saved', TOAST_MS, closeDialog);
       },
       // Long enough to read why.
-      onFailure: () => timers.later(closeDialog, TOAST_MS),
+      onFailure: () => {
+        if (isShown()) timers.later(closeDialog, TOAST_MS);
+      },
     });
   };
 
@@ -112,7 +121,7 @@ export function ScreenerAlerts(props: ScreenerAlertsProps) {
         title={`Set up alerts for ${name}`}
         titleLines={2}
         onClose={closeDialog}
-        isLoading={changes.isRunning || props.isLoading}
+        isLoading={isSaving || props.isLoading}
         toastRef={toast}
         toastPosition="top"
       >

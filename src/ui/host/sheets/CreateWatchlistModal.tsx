@@ -2,8 +2,9 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { failureTeller, OnceOnly, whileSameAsker } from '@/core/load';
 import { createNewWatchlist, pushPopStockFromWatchlist } from '@/core/services/lists';
+import { store } from '@/core/store';
 import { hp, themed } from '@/core/theme';
-import type { ActiveWatchlistMap, SelectedStock, WatchlistEntry } from '@/core/types';
+import type { SelectedStock } from '@/core/types';
 import { withMembership } from '@/core/watchlists';
 import { useLatest, useSession } from '../session';
 import { stockIdOf } from '../stock';
@@ -21,8 +22,6 @@ export interface CreateWatchlistModalHandle {
 interface CreateWatchlistModalProps {
   ref?: Ref<CreateWatchlistModalHandle>;
   stock?: SelectedStock;
-  watchlist: WatchlistEntry[];
-  activeWatchlist: ActiveWatchlistMap;
   coverScreen?: boolean;
   onUpdate: (created: WatchlistCreatedPayload) => void;
   openWatchlist: () => void;
@@ -79,10 +78,10 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
     const finish = whileSameAsker(() => {
       setWatchlistName('');
       setWatchlistDescription('');
-      const { watchlist, activeWatchlist, onUpdate } = latest.current;
-      // The lists may have been loaded since.
+      // The lists may have been loaded since, and changed elsewhere.
+      const { watchlist = [], activeWatchlist = {} } = store.getState().watchlist;
       const isListed = watchlist.some(([listed]) => listed === id);
-      onUpdate({
+      latest.current.onUpdate({
         newWatchlist: isListed ? watchlist : [...watchlist, [id, name]],
         newActiveWatchlist: withMembership(activeWatchlist, {
           watchlistId: id,

@@ -9,6 +9,7 @@ export interface StockAddBottomSheetHandle {
   /** Opens and closes the sheet. */
   readonly RBSheet: SheetHandle;
   closeDialog(): void;
+  isOpen(): boolean;
   /** In the sheet itself: the screen's own toast lies behind it. */
   showToast(text: string, duration?: number): void;
 }
@@ -54,8 +55,9 @@ export function StockAddBottomSheet({
   const handle = useMemo<StockAddBottomSheetHandle>(() => {
     const open = () => frame.current?.open();
     const close = () => frame.current?.close();
+    const isOpen = () => Boolean(frame.current?.isOpen());
     const showToast = (text: string, ms?: number) => frame.current?.showToast(text, ms);
-    return { RBSheet: { open, close }, closeDialog: close, showToast };
+    return { RBSheet: { open, close }, closeDialog: close, isOpen, showToast };
   }, []);
   useImperativeHandle(ref, () => handle, [handle]);
 
