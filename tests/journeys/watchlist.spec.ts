@@ -60,6 +60,7 @@ test('a new title keeps the description, also for a list that a link has opened'
   await button(page, 'Change Title').click();
   await title(page).fill('Anchors');
   await button(page, 'Save Changes').click();
+  await says(page, 'Watchlist updated.');
   await expect(card(page, 'Anchors')).toContainText('Large companies I follow');
 });
 

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GET_METHOD, POST_METHOD } from '@/core/constants';
-import { applyChange, type Changes, Loader, useChange, useLoader } from '@/core/load';
+import { applyChange, type Changes, Loader, useChange, useIsChanging, useLoader } from '@/core/load';
 import { MANAGE_ALPHA_ALERTS_URL } from '@/core/request/endpoints';
 import type { Id } from '@/core/types';
 import { LoadingView, LoadScroll } from '@/ui/widgets';
@@ -39,6 +39,8 @@ interface AlphaAlertChange {
 export function ManageAlphaAlerts(props: ManageAlphaAlertsProps) {
   const { isActive, header, baseRef, toolbarStateHandler, showToast } = props;
   const changes = useChange();
+  // One that was made before the page was opened anew may change what the next one sends along.
+  const isRunning = useIsChanging('alphaAlerts');
   const [open, setOpen] = useState<Record<string, boolean>>({});
   const loader = useLoader(
     () =>
@@ -70,7 +72,7 @@ export function ManageAlphaAlerts(props: ManageAlphaAlertsProps) {
           />
         )}
       </LoadScroll>
-      {changes.isRunning && <LoadingView />}
+      {isRunning && <LoadingView />}
     </View>
   );
 }
