@@ -59,7 +59,7 @@ export const membershipTarget = (watchlistId: Id, stockId: Id): string =>
 /** Puts a stock into a watchlist, or takes it out, on the server and then in the store. */
 export function changeMembership(
   change: Membership,
-  { onEnd, onDone, ...rest }: Partial<Change<unknown>>,
+  { onEnd, ...rest }: Partial<Change<unknown>>,
 ): void {
   const { watchlistId, stockId, isMember } = change;
   begun += 1;
@@ -75,7 +75,6 @@ export function changeMembership(
       onEnd?.(isDone);
       recountWhenStill();
     },
-    onDone,
   });
 }
 
