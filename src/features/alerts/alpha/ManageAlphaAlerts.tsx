@@ -1,7 +1,14 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GET_METHOD, POST_METHOD } from '@/core/constants';
-import { applyChange, type Changes, Loader, useChange, useIsChanging, useLoader } from '@/core/load';
+import {
+  applyChange,
+  type Changes,
+  Loader,
+  useChange,
+  useIsChanging,
+  useLoader,
+} from '@/core/load';
 import { MANAGE_ALPHA_ALERTS_URL } from '@/core/request/endpoints';
 import type { Id } from '@/core/types';
 import { LoadingView, LoadScroll } from '@/ui/widgets';
