@@ -179,9 +179,9 @@ export interface AlertRequest {
   groupId: string;
 }
 
-/** The reply holds the alert as it is set now, as an `AlertBody`. */
 export const alertTarget = (screenerId?: Id): string => `screener alert ${screenerId}`;
 
+/** The reply holds the alert as it is set now, as an `AlertBody`. */
 export function alertChange(alert: AlertRequest): ChangeRequest {
   const { screenerId, frequency, criteria, groupId } = alert;
   const { grouptype, groupname } = getCtypeAndGroupname(groupId);
