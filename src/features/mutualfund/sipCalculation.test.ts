@@ -94,6 +94,24 @@ it('finds the yearly rate of the payments', () => {
   expect(Number(xirr)).toBeCloseTo(12.7, 0);
 });
 
+it.each([
+  [-0.15, 5],
+  [-0.05, 10],
+  [-0.9, 5],
+  [-0.01, 30],
+  [0.25, 30],
+])('finds %d a year for monthly payments over %i years', (rate, years) => {
+  const days = Array.from({ length: years * 12 + 1 }, (_, month) => Math.round((month * 365) / 12));
+  const end = days[days.length - 1];
+  const value = days.reduce((sum, day) => sum + 1000 * (1 + rate) ** ((end - day) / 365), 0);
+  const dates = [...days, end].map((day) => Date.UTC(2000, 0, 1 + day, 12));
+  expect(XIRR([...days.map(() => -1000), value], dates)).toBeCloseTo(rate, 8);
+});
+
+it('finds no yearly rate for the loss of a single day', () => {
+  expect(XIRR([-1000, 900], [from, from])).toBe('##NUM!');
+});
+
 describe('a plan of the last months', () => {
   /** A price on each weekday until the evening before `today`, of a fund that grows evenly. */
   const daily = (today: string, months: number, yearly: number): FundNavHistory => {
@@ -124,6 +142,13 @@ describe('a plan of the last months', () => {
     const result = plan(today, 70, yearly, true, months);
     expect(result.total_amount_invested).toBe(100 * months);
     expect(Number(result.xirr) / 100).toBeCloseTo(yearly, 2);
+  });
+
+  it('pays in at the last price of its first month where dates carry midnight', () => {
+    const { dates, values } = daily('2025-03-31', 24, 0.14);
+    const history = { dates: dates?.map((date) => `${date}T00:00`), values };
+    const result = calculatePlan(history, 100, true, 12, new Date('2025-03-31T09:00'));
+    expect(result.total_amount_invested).toBe(1200);
   });
 
   it.each<[string, number, number]>([

@@ -139,9 +139,9 @@ export function calculatePlan(
   const newest = points.at(-1)?.time ?? 0;
   const isMonthBegun = newest >= new Date(now.getFullYear(), now.getMonth()).getTime();
   const day = monthsBefore(now, isMonthBegun ? months - 1 : months).getTime();
-  // Behind the last price of its month a plan would lose its first payment.
+  // From the last price of its month on, a plan would lose its first payment.
   const last = lastOfMonth(points, new Date(day));
-  const start = last && last.time < day ? last.time - 1 : day;
+  const start = last && last.time <= day ? last.time - 1 : day;
   const result = calculate_sip_data(history, amount, 1, start, now);
   // A few months tell no yearly rate.
   return Math.min(age, months) < LEAST_PAYMENTS ? { ...result, xirr: '' } : result;
@@ -161,8 +161,9 @@ function lastOfMonth(points: readonly NavPoint[], day: Date): NavPoint | undefin
 function beforePurchase(points: readonly NavPoint[], months: number, now: Date): Instant {
   const newest = points[points.length - 1].time;
   if (newest < monthsBefore(now, months).getTime()) return now;
-  const dayAfter = monthsBefore(new Date(newest), months).getTime() + DAY;
-  return (points.findLast(({ time }) => time < dayAfter) ?? points[0]).time - 1;
+  const dayAfter = monthsBefore(new Date(newest), months);
+  dayAfter.setDate(dayAfter.getDate() + 1);
+  return (points.findLast(({ time }) => time < dayAfter.getTime()) ?? points[0]).time - 1;
 }
 
 /** Whole months from the oldest price on. */
@@ -216,10 +217,28 @@ export function XIRR(
     }
     const next = rate - worth / slope;
     const isFound = Math.abs(next - rate) <= CLOSE_ENOUGH || Math.abs(worth) <= CLOSE_ENOUGH;
-    if (isFound || Number.isNaN(next)) return next;
+    if (isFound && next > -1 && Number.isFinite(next)) return next;
+    if (isFound || Number.isNaN(next)) break;
     rate = next;
   }
-  return '##NUM!';
+  return findLoss(flows, years) ?? '##NUM!';
+}
+
+/** Steps along the slope run away from the rate of a heavy loss; halving comes to it surely. */
+function findLoss(flows: readonly number[], years: readonly number[]): number | undefined {
+  const last = Math.max(...years);
+  // What all is worth on the last day: unlike today's worth it stays finite down to -100 %.
+  const worthAt = (rate: number) =>
+    flows.reduce((worth, flow, at) => worth + flow * (1 + rate) ** (last - years[at]), 0);
+  let [low, high] = [-1, 0];
+  const isGain = worthAt(high) > 0;
+  if (worthAt(low) > 0 === isGain) return undefined;
+  while (high - low > CLOSE_ENOUGH) {
+    const middle = (low + high) / 2;
+    if (worthAt(middle) > 0 === isGain) high = middle;
+    else low = middle;
+  }
+  return (low + high) / 2;
 }
 
 export const absReturn = (value: number, invested: number): number =>
