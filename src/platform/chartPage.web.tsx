@@ -32,6 +32,20 @@ async function loadCharts(parts: readonly ChartPart[]): Promise<unknown> {
   return charts;
 }
 
+interface Drawing {
+  config: { tooltip?: object };
+}
+
+/**
+ * A hint outside of its chart would belong to the whole window: it would stand beside the app where
+ * the window is wider than a phone, and stay behind when the screen is scrolled.
+ */
+function parseDrawing(text: string): Drawing {
+  const drawing: Drawing = JSON.parse(text);
+  drawing.config.tooltip = { ...drawing.config.tooltip, outside: false };
+  return drawing;
+}
+
 /** In the browser the chart is drawn in the app's own page. */
 export function ChartPage(props: ChartPageProps) {
   const { script, startScript, drawing, style } = props;
@@ -53,7 +67,7 @@ export function ChartPage(props: ChartPageProps) {
           (text) => latest.current.onMessage?.(text),
           startScript,
         );
-        page.current.draw(JSON.parse(latest.current.drawing));
+        page.current.draw(parseDrawing(latest.current.drawing));
       },
       // The connection was lost before the package came: the next chart asks again.
       () => undefined,
@@ -66,7 +80,7 @@ export function ChartPage(props: ChartPageProps) {
   }, [parts, script, startScript]);
 
   useEffect(() => {
-    page.current?.draw(JSON.parse(drawing));
+    page.current?.draw(parseDrawing(drawing));
   }, [drawing]);
 
   return (

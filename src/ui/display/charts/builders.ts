@@ -180,7 +180,7 @@ const heatmapPoint = (item: HeatmapItem): HeatmapItem & ChartSection => {
 const writeOnTiles = `function () {
   var chart = this;
   if (chart.tileLabels) chart.tileLabels.remove();
-  var layer = chart.tileLabels = document.createElement('div');
+  var layer = document.createElement('div');
   layer.style.cssText = 'position:absolute;top:0;left:0;pointer-events:none;text-align:center';
   layer.innerHTML = chart.series[0].points.map(function (point) {
     var tile = point.shapeArgs;
@@ -193,7 +193,15 @@ const writeOnTiles = `function () {
         '<span class="tile-name" style="align-self:center;width:min-content;font-weight:600;line-height:1.15;font-size:13px">' + escapeHtml(point.name) + '</span>' +
         '<span style="font-size:10.5px">' + escapeHtml(point.disp_value) + '</span>') + '</div>';
   }).join('');
-  chart.container.appendChild(layer);
+  chart.tileLabels = layer;
+  if (chart.tooltip.outside) chart.container.appendChild(layer);
+  else {
+    // A hint that is part of the drawing has to lie over the names: they become part of it, too.
+    chart.tileLabels = chart.renderer.createElement('foreignObject')
+      .attr({ width: chart.chartWidth, height: chart.chartHeight, zIndex: 7 })
+      .css({ pointerEvents: 'none' }).add().element;
+    chart.tileLabels.appendChild(layer);
+  }
   var names = [].slice.call(layer.querySelectorAll('.tile-name'));
   // As large as the longest word allows.
   names.map(function (name) {
