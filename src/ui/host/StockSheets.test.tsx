@@ -125,6 +125,22 @@ describe.each([
   });
 });
 
+test('every sheet names a fund that has a full name only', async () => {
+  answers = {
+    'watchlist/display/with-count/': [
+      { body: { watchlists: [[1, 'Core', 4]], activeInWatchlist: [] } },
+    ],
+    'stock/alert/getStockPriceAlert/8/': [{ status: '0', body: { currentPrice: 9 } }],
+  };
+  const fund = { stock_id: 8, NSEcode: '', full_name: 'Bluechip Fund', page_type: 'MF' };
+  await open((handle) => handle.showPortfolio(fund));
+  screen.getByText('Add Bluechip Fund to:');
+  await open((handle) => handle.showWatchlist(fund));
+  screen.getByText('Add/Remove Bluechip Fund from Watchlist');
+  await open((handle) => handle.showAlerts(fund));
+  screen.getByText('Bluechip Fund');
+});
+
 test('watchlists that cannot be loaded do not count as none', async () => {
   const hint = 'Start a new watchlist to follow this stock.';
   answers['watchlist/display/with-count/'] = [

@@ -14,7 +14,7 @@ import type { PortfolioEntry, SelectedStock } from '@/core/types';
 import { WrappedDateTimePickerModal } from '@/ui/widgets';
 import { CountrySwitchRbSheet } from '@/ui/widgets/CountrySwitchRbSheet';
 import { useLatest, useSession } from '../session';
-import { stockIdOf } from '../stock';
+import { firstNonEmpty, stockIdOf } from '../stock';
 import { useTimers } from '../timers';
 import { SheetButton, TextField } from './controls';
 import { HostSheet, type HostSheetHandle } from './HostSheet';
@@ -228,9 +228,8 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
   );
 }
 
-/** Funds have no code. */
-const titleCode = ({ NSEcode, BSEcode, name }: SelectedStock): string =>
-  NSEcode || BSEcode || name || '';
+const titleCode = (stock: SelectedStock): string =>
+  firstNonEmpty(stock, ['NSEcode', 'BSEcode', 'name']);
 
 function findFault(purchase: Purchase): string | undefined {
   const quantity = readDecimal(purchase.quantity.trim() || '0');
