@@ -95,7 +95,10 @@ export function ResultTable(props: ResultTableProps) {
           if (isNearEnd(event)) reachEnd();
         }}
       />
-      <ScrollToTopView ref={toTop} listRef={table} bottom={PADDING_BOTTOM_FOR_FLOATING_MENU} />
+      {/* The rows of another filter or order begin at their top, without a scroll that would tell. */}
+      {rows.length > 0 && (
+        <ScrollToTopView ref={toTop} listRef={table} bottom={PADDING_BOTTOM_FOR_FLOATING_MENU} />
+      )}
     </LoadFrame>
   );
 }

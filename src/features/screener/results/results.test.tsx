@@ -183,6 +183,22 @@ test('sorts by a column, turns its order, and gives the mark back when that fail
   expect(resultsAsked().at(-1)).toMatchObject({ sortBy: 'pe', order: 'DESC' });
 });
 
+test('a table in another order begins at its top, without a way back there', async () => {
+  store.dispatch(setSelectedScreenerView(true));
+  await open();
+  await fireEvent.scroll(screen.getByText('All roe DESC 0.1'), {
+    nativeEvent: {
+      contentOffset: { y: 5000 },
+      contentSize: { height: 9000 },
+      layoutMeasurement: { height: 800 },
+    },
+  });
+  screen.getByLabelText('Scroll to top');
+  await tap('ROE');
+  screen.getByText('All roe ASC 0.1');
+  expect(screen.queryByLabelText('Scroll to top')).toBeNull();
+});
+
 test('a tab keeps its results; a filter loads the shown tab now and the others later', async () => {
   await open();
   await tap('Indus 50');
