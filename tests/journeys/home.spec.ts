@@ -15,7 +15,7 @@ test('paints the last visit at once while the server takes its time', async ({ p
   await expect(page.getByLabel('Loading')).toBeVisible();
 
   // What is there can be used meanwhile.
-  await button(page, 'Indus 50').click();
+  await button(page, /^Indus 50 [\d,.]+ -?[\d.]+%/).click();
   await expect(page.getByRole('tab', { name: 'Constituents' })).toBeVisible();
 });
 

@@ -38,13 +38,13 @@ test('a guest signs in on the way and files the stock in a list of his own', asy
   await says(page, 'Busy');
   await button(page, 'Create & Add Stock to Watchlist').click();
   await says(page, 'Added to watchlist');
-  await expect(button(page, 'Remove from Breakfast')).toContainText('1 STOCKS');
+  await expect(button(page, 'Remove from Breakfast, 1 stocks')).toBeVisible();
 
   await button(page, 'DONE').click();
   await page.goto('about:blank');
   await follow(page, '/stock/1148/ANNARASA/overview/');
   await ask(page, 'Add/Remove to/from Watchlist');
-  await expect(button(page, 'Remove from Breakfast')).toBeVisible();
+  await expect(button(page, /^Remove from Breakfast/)).toBeVisible();
 });
 
 test('a target price keeps to its limits and is there the next time', async ({ page, context }) => {

@@ -10,7 +10,7 @@ test('from the day’s gainers to all of them, and one into the watchlist', asyn
   );
 
   await button(page, 'Watch Gramodya National Bank').click();
-  await button(page, 'Add to Core holdings').click();
+  await button(page, /^Add to Core holdings, \d+ stocks$/).click();
   await expect(button(page, 'Gramodya National Bank is watched')).toBeAttached();
 });
 

@@ -85,7 +85,7 @@ test('a first purchase goes into a portfolio made on the way', async ({ page }) 
 
   await button(page, 'Enter Stock Name').click();
   await page.getByLabel('Search Stock or MF').fill('tarang');
-  await button(page, 'Tarangini Housing Finance').click();
+  await button(page, /^Tarangini Housing Finance/).click();
   await page.getByLabel('Quantity').fill('12');
   await button(page, 'Select a Portfolio').click();
   await button(page, 'Create new portfolio').click();

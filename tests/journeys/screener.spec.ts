@@ -7,7 +7,7 @@ test('finds companies by rule, in other universes and orders, and takes them hom
   await signIn(page);
   await follow(page, '/screeners/');
   await button(page, 'Fundamentals').click();
-  await button(page, 'Company with low debt').click();
+  await button(page, /^Company with low debt/).click();
   await button(page, 'TableView/CardView').click();
 
   await button(page, 'Current Price').click();
@@ -60,13 +60,13 @@ test('makes a screener, runs it and deletes it', async ({ page }) => {
   // The page's heading leads back.
   await button(page, 'Create Screener').click();
 
-  await button(page, 'Rising fast').click();
+  await button(page, /^Rising fast/).click();
   await expect(page.getByText('Year Change %').first()).toBeVisible();
   await page.getByRole('button', { name: 'Rising fast' }).last().click();
   await button(page, 'Delete').click();
   await button(page, 'Yes, delete').click();
-  await expect(button(page, 'Hardly any debt')).toBeVisible();
-  await expect(button(page, 'Rising fast')).toHaveCount(0);
+  await expect(button(page, /^Hardly any debt/)).toBeVisible();
+  await expect(button(page, /^Rising fast/)).toHaveCount(0);
   await button(page, 'Go Back').click();
   await expect(button(page, 'Your Screeners')).toBeVisible();
 });

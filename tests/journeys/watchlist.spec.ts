@@ -28,12 +28,12 @@ test('a list of one’s own is made once, filled, and gone again', async ({ page
   await button(page, 'Add a Stock').click();
   await page.getByLabel('Search Stock or MF').fill('ta');
   answer({ path: 'watchlist/push/', status: 1, statusDescription: 'Only ten lists a day' });
-  await button(page, 'Tarangini Housing Finance').click();
+  await button(page, /^Tarangini Housing Finance/).click();
   await says(page, 'Only ten lists a day');
   await button(page, 'Add a Stock').click();
   await page.getByLabel('Search Stock or MF').fill('ta');
-  await button(page, 'Tarangini Housing Finance').click();
-  await expect(button(page, 'Remove from Breakfast')).toBeVisible();
+  await button(page, /^Tarangini Housing Finance/).click();
+  await expect(button(page, /^Remove from Breakfast/)).toBeVisible();
   await button(page, 'DONE').click();
   await expect(page.getByText('Added @ ')).toHaveCount(1);
 
@@ -80,8 +80,8 @@ test('a stock that leaves a list on its own page is gone from the list behind', 
     .getByRole('button', { name: /watchlist/i })
     .last()
     .click();
-  await button(page, 'Remove from To study').click();
-  await expect(button(page, 'Add to To study')).toBeVisible();
+  await button(page, 'Remove from To study, 4 stocks').click();
+  await expect(button(page, 'Add to To study, 3 stocks')).toBeVisible();
   await button(page, 'DONE').click();
   await button(page, 'Go Back').click();
   await expect(page.getByText('Added @ ')).toHaveCount(3);

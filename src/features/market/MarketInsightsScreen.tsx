@@ -63,7 +63,6 @@ function Insight({ insight, navigation }: InsightProps) {
     <Pressable
       style={({ pressed }) => [styles().card, pressed && styles().pressed]}
       accessibilityRole="link"
-      accessibilityLabel={`${stockName ?? ''}: ${notification ?? ''}`}
       onPress={() => handleUrl(screenRedirectUrl, navigation)}
     >
       <View style={styles().line}>

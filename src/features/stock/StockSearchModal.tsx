@@ -2,6 +2,7 @@ import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { PIXEL_IMG, RECENT_STOCK_SEARCH } from '@/core/constants';
 import { getPriceChangeObj, roundNumber } from '@/core/format';
+import { toNumber } from '@/core/format/numbers';
 import { Loader, useLoader, useLoadState } from '@/core/load';
 import { getObjectListFromAsync, RECENT_ITEMS } from '@/core/storage';
 import { globalStyles, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
@@ -147,6 +148,7 @@ function StockItemList({ stock, onPress }: RowProps) {
 const RenderStocksList = memo(({ stock, onPress }: RowProps) => {
   const styles = themedStyles();
   const { dayChangeP } = stock;
+  const change = roundNumber(dayChangeP);
   const { color, icon } = dayChangeP
     ? getPriceChangeObj(dayChangeP, true)
     : { color: newColors.GREYSCALE_100, icon: PIXEL_IMG };
@@ -154,7 +156,9 @@ const RenderStocksList = memo(({ stock, onPress }: RowProps) => {
     <Pressable
       style={({ pressed }) => [styles.result, pressed && styles.pressed]}
       accessibilityRole="button"
-      accessibilityLabel={nameOf(stock)}
+      accessibilityLabel={
+        Number.isNaN(toNumber(change)) ? nameOf(stock) : `${nameOf(stock)}, ${change}%`
+      }
       onPress={() => onPress(stock)}
     >
       <View style={styles.line}>
@@ -162,7 +166,7 @@ const RenderStocksList = memo(({ stock, onPress }: RowProps) => {
           {nameOf(stock)}
         </Text>
         <Image source={icon} style={styles.arrow} />
-        <Text style={[styles.change, { color }]}>{roundNumber(dayChangeP)}</Text>
+        <Text style={[styles.change, { color }]}>{change}</Text>
       </View>
       <Text style={styles.code}>{stock.NSEcode || stock.isin || stock.BSEcode}</Text>
     </Pressable>

@@ -12,7 +12,9 @@ jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 test('the investors of the last visit stay when they cannot be loaded anew', async () => {
   serve();
   replies['getSuperStarIndexV2/'] = { status: 500 };
-  const tableData = [{ superstarId: 7, 'Superstar name': 'Ila Verma' }];
+  const tableData = [
+    { superstarId: 7, 'Superstar name': 'Ila Verma', 'Companies Held': 4, 'net worth': 120.5 },
+  ];
   store.dispatch({
     type: LOAD_SELECTED_SUPERSTAR,
     payload: { type: 'individual', tableData, chartsData: [] },
@@ -34,5 +36,5 @@ test('the investors of the last visit stay when they cannot be loaded anew', asy
   tab.current?.getData();
   await pass();
   expect(showToast).toHaveBeenCalledTimes(1);
-  expect(screen.getByText('Ila Verma')).toBeOnTheScreen();
+  expect(screen.getByRole('link')).toHaveAccessibleName('Ila Verma, stocks: 4, net worth: 120.5');
 });

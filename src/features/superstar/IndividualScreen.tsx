@@ -144,11 +144,14 @@ const InvestorRow = memo(({ investor, gotoSuperstar }: InvestorRowProps) => {
   const superstarName = investor['Superstar name'] ?? '';
   const shown = (field: 'Companies Held' | 'net worth') =>
     String(APIDataFormatter(field, investor[field]));
+  const stocks = shown('Companies Held');
+  const worth = shown('net worth');
   return (
     <Tappable
       style={({ pressed }) => [styles().row, pressed && styles().pressed]}
       accessibilityRole="link"
-      accessibilityLabel={superstarName}
+      // The heads of the columns tell what the figures are, but only to the eye.
+      accessibilityLabel={`${superstarName}, stocks: ${stocks}, net worth: ${worth}`}
       onPress={() =>
         gotoSuperstar({ superstarId: investor.superstarId, superstarName, superstarString: '' })
       }
@@ -156,8 +159,8 @@ const InvestorRow = memo(({ investor, gotoSuperstar }: InvestorRowProps) => {
       <Text style={[styles().link, styles().name]} numberOfLines={Math.ceil(2 * getTextGrowth())}>
         {superstarName}
       </Text>
-      <Text style={[styles().figure, styles().count]}>{shown('Companies Held')}</Text>
-      <Text style={[styles().figure, styles().worth]}>{shown('net worth')}</Text>
+      <Text style={[styles().figure, styles().count]}>{stocks}</Text>
+      <Text style={[styles().figure, styles().worth]}>{worth}</Text>
     </Tappable>
   );
 });

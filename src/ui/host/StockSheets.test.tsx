@@ -162,8 +162,8 @@ test('a stock whose way into a watchlist was never answered can be taken out', a
     'watchlist/push/': ['offline'],
   };
   await open((handle) => handle.showWatchlist(STOCK));
-  await press('Add to Core');
-  expect(screen.getByLabelText('Remove from Core')).toBeOnTheScreen();
+  await press('Add to Core, 4 stocks');
+  expect(screen.getByLabelText('Remove from Core, 4 stocks')).toBeOnTheScreen();
 });
 
 test('a stock enters and leaves a watchlist, and a refusal changes nothing', async () => {
@@ -174,17 +174,17 @@ test('a stock enters and leaves a watchlist, and a refusal changes nothing', asy
   };
   await open((handle) => handle.showWatchlist(STOCK));
 
-  await press('Add to Core');
+  await press('Add to Core, 4 stocks');
   expect(screen.getByText('Network request failed')).toBeOnTheScreen();
   expect(store.getState().watchlist.activeWatchlist).toEqual({});
 
-  await press('Add to Core');
+  await press('Add to Core, 4 stocks');
   expect(screen.getByText('Added to Core')).toBeOnTheScreen();
   expect(screen.getByText('5 STOCKS')).toBeOnTheScreen();
   expect(store.getState().watchlist.activeWatchlist).toEqual({ 7: [1] });
 
   sent = [];
-  const row = screen.getByLabelText('Remove from Core');
+  const row = screen.getByLabelText('Remove from Core, 5 stocks');
   await act(async () => {
     void fireEvent.press(row);
     void fireEvent.press(row);
@@ -208,14 +208,14 @@ describe('a stock whose way into a watchlist takes long', () => {
       'watchlist/push/': pushes,
     };
     await open((handle) => handle.showWatchlist(STOCK));
-    await press('Add to Core');
+    await press(/^Add to Core/);
     await open((handle) => handle.showWatchlist(TEA));
   };
 
   test('holds up no other one, and is not sent twice', async () => {
     await begin({ ms: 9000 }, { ms: 2000 });
     expect(screen.queryByLabelText('Loading')).toBeNull();
-    await press('Add to Core');
+    await press(/^Add to Core/);
     expect(pushed()).toEqual([7, 8]);
     await pass(2000);
     expect(screen.getByText('Added to Core')).toBeOnTheScreen();
@@ -223,7 +223,7 @@ describe('a stock whose way into a watchlist takes long', () => {
 
     await open((handle) => handle.showWatchlist(STOCK));
     expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
-    await press('Add to Core');
+    await press(/^Add to Core/);
     expect(pushed()).toEqual([7, 8]);
 
     // The counts that were told meanwhile may hold the stock or not.
@@ -310,7 +310,7 @@ test('a new watchlist is created once, also when the stock fails to enter it at 
 
   await pass(1200);
   expect(screen.getByText('Added to watchlist')).toBeOnTheScreen();
-  expect(screen.getByLabelText('Remove from Ideas')).toBeOnTheScreen();
+  expect(screen.getByLabelText('Remove from Ideas, 1 stocks')).toBeOnTheScreen();
 });
 
 describe('buying', () => {

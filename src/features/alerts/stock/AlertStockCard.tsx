@@ -63,7 +63,9 @@ export function AlertStockCard(props: AlertStockCardProps) {
         <Tappable
           style={styles().kindButton}
           accessibilityRole="button"
-          accessibilityLabel={`${kind.name} alert on ${name}`.trim()}
+          accessibilityLabel={[`${kind.name} alert on ${name}`.trim(), triggered]
+            .filter(Boolean)
+            .join(', ')}
           aria-expanded={expand}
           onPress={toggle}
         >

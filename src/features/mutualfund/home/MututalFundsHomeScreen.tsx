@@ -78,7 +78,6 @@ class MututalFundsHomeScreen extends SVPureComponent<Props> {
         pressed && styles().pressed,
       ]}
       accessibilityRole="link"
-      accessibilityLabel={title}
       onPress={() => this.openScreener(category, subcategory)}
     >
       <Image source={icon ? { uri: icon } : icons.saveTaxes} style={styles().planIcon} />

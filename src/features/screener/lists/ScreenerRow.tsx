@@ -41,7 +41,6 @@ export const ScreenerRow = memo((props: ScreenerRowProps) => {
         style={({ pressed }) => [styles().open, pressed && styles().pressed]}
         disabled={isDisabled}
         accessibilityRole="button"
-        accessibilityLabel={title}
         aria-disabled={isDisabled}
         onPress={() => onPress(screener)}
       >
@@ -49,6 +48,7 @@ export const ScreenerRow = memo((props: ScreenerRowProps) => {
           <Image source={{ uri: iconURL }} style={styles().picture} />
         ) : (
           <View
+            aria-hidden
             style={[
               styles().picture,
               styles().tile,

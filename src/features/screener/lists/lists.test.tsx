@@ -134,8 +134,8 @@ test('searches once the typing pauses, shows the newest answer, and opens a resu
   screen.getByText('high found');
   await type('');
   await pass();
-  await fireEvent.press(screen.getByLabelText('high found'));
-  await fireEvent.press(screen.getByLabelText('high found'));
+  await fireEvent.press(screen.getByText('high found'));
+  await fireEvent.press(screen.getByText('high found'));
   await pass();
   expect(navigation.push).toHaveBeenCalledTimes(1);
 });

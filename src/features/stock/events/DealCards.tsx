@@ -53,12 +53,7 @@ function Title({
   children: ReactNode;
 }) {
   return (
-    <Tappable
-      style={styles().title}
-      accessibilityRole="link"
-      accessibilityLabel={name}
-      onPress={onPress}
-    >
+    <Tappable style={styles().title} accessibilityRole="link" onPress={onPress}>
       <Text style={styles().name} numberOfLines={1}>
         {name}
       </Text>

@@ -60,7 +60,7 @@ export const StockDetails = memo((props: StockDetailsProps) => {
               style={styles.period}
               hitSlop={10}
               accessibilityRole="button"
-              accessibilityLabel="Returns over other periods"
+              accessibilityLabel="1 day, returns over other periods"
               onPress={() => returns.current?.open()}
             >
               <Text style={styles.periodLabel}>1D</Text>

@@ -93,12 +93,7 @@ function HolderRow({ holder, onPress, onHistoryPress }: HolderRowProps) {
   const hasPledged = toNumber(pledgedPercent) > 0;
   return (
     <>
-      <Tappable
-        style={styles.name}
-        accessibilityRole="link"
-        accessibilityLabel={name}
-        onPress={onPress}
-      >
+      <Tappable style={styles.name} accessibilityRole="link" onPress={onPress}>
         <Text style={styles.nameText}>{capitalizeWords(name)}</Text>
         {hasPledged && (
           <Text style={styles.pledged}>

@@ -233,12 +233,15 @@ test('of each category the three largest holders are listed, and lead to their p
       />
     </Provider>,
   );
-  const links = screen.getAllByRole('link').map((link) => link.props.accessibilityLabel);
-  expect(links).toEqual(['twelve', 'nine', 'four']);
+  const links = screen.getAllByRole('link');
+  expect(links).toHaveLength(3);
+  expect(links[0]).toHaveAccessibleName('Twelve');
+  expect(links[1]).toHaveAccessibleName('Nine Pledged: 3.5%');
+  expect(links[2]).toHaveAccessibleName('Four');
   expect(screen.getByText('12.35%')).toBeOnTheScreen();
   expect(screen.getAllByText(/^Pledged/)).toHaveLength(1);
   expect(screen.queryByText('MF')).toBeNull();
-  await fireEvent.press(screen.getByRole('link', { name: 'nine' }));
+  await fireEvent.press(links[1]);
   expect(push).toHaveBeenCalledWith(
     'SuperstarInfo',
     expect.objectContaining({ superstarId: -1, superstarString: 'nine', superstarName: 'nine' }),

@@ -67,7 +67,6 @@ function IndexCard({ quote, navigation, cardStyle }: IndexCardProps) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={get_full_name || stockCode}
       style={[styles().card, cardStyle]}
       onPress={() =>
         gotoStockDetails(navigation, false, {

@@ -186,7 +186,7 @@ function WatchlistRow({ name, count, isHolding, onPress }: WatchlistRowProps) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={isHolding ? `Remove from ${name}` : `Add to ${name}`}
+      accessibilityLabel={`${isHolding ? 'Remove from' : 'Add to'} ${name}, ${count} stocks`}
       onPress={onPress}
       style={({ pressed }) => [styles().row, pressed && styles().pressed]}
     >
