@@ -1,7 +1,8 @@
 import { addNoticePlace } from '@/core/notice';
 import { store } from '@/core/store';
-import { doUserLogin, setCountryCode } from '@/core/store/actions';
+import { doUserLogin, setActiveStockCountry, setCountryCode } from '@/core/store/actions';
 import { asked, pass, replies, serve } from '@/core/testServer';
+import { sendHttp } from '@/platform/http';
 import { applyChange, Changes, Loader, sendChange } from '.';
 
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
@@ -79,6 +80,18 @@ describe('a change', () => {
     expect(paths()).toEqual(['note/']);
     await pass(200);
     expect(paths()).toEqual(['note/', 'note/']);
+  });
+
+  it('goes where the page of its stock says, though another page is on top by its turn', async () => {
+    replies['metrics/'] = { ms: 1000 };
+    const change = { path: 'metrics/', extra: { useStockCountry: true }, stockCountry: 'USA' };
+    sendChange(change);
+    sendChange(change);
+    store.dispatch(setActiveStockCountry('GBR'));
+    await pass(1100);
+    store.dispatch(setActiveStockCountry(null));
+    const sent = jest.mocked(sendHttp).mock.calls;
+    expect(sent.map(([, options]) => options?.headers?.countryCode)).toEqual(['USA', 'USA']);
   });
 
   it('is not made on behalf of somebody else, when its turn has come', async () => {

@@ -1,12 +1,12 @@
 import { notify } from '@/core/notice';
-import { callService, type RequestContent } from '@/core/request/service';
+import { callService, type RequestContent, type ServiceCaller } from '@/core/request/service';
 import type { FailureCallback, FetchErrorHandler, ResponseEnvelope } from '@/core/request/types';
 import { mapSession } from '@/core/session';
 import { store } from '@/core/store';
 import { currentAsker, isSameAsker } from './asker';
 import { failureText, NETWORK_FAILED, renewAll, type Subject } from './Loader';
 
-export interface Change<Body> extends RequestContent {
+export interface Change<Body> extends RequestContent, Pick<ServiceCaller, 'stockCountry'> {
   /** What it changes, for the other screens that show it. */
   subject?: Subject;
   /** The one that `onDone` tells of the change. */

@@ -245,6 +245,7 @@ class MyMetricsView extends PureComponent<Props, State> {
         list_pk: list.pk,
         list_params: labels.join(','),
       }),
+      stockCountry: baseRef?.stockCountry,
       onDone: ({ head }) => {
         if (head.statusDescription) baseRef?.showToast?.(head.statusDescription, TOAST_MS);
         this.setState({ isEditing: false, edits: NO_EDITS });

@@ -4,6 +4,7 @@ import { store } from '@/core/store';
 import { doGuestLogin, doUserLogin, doUserLogout } from '@/core/store/actions';
 import { USER_DETAILS } from '@/core/store/types';
 import { asked, pass, replies, serve } from '@/core/testServer';
+import { sendHttp } from '@/platform/http';
 import { Notice } from '@/ui/widgets';
 import type { StockTabProps } from '../types';
 import { StockMyNotesScreen } from './StockMyNotesScreen';
@@ -12,7 +13,7 @@ jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 
 const SAVE = 'stock/addEditNotes/';
 const onSave = jest.fn();
-const tab = { stockId: 7 } as StockTabProps;
+const tab = { stockId: 7, baseRef: { stockCountry: 'USA' } } as StockTabProps;
 const field = () => screen.getByPlaceholderText('Add your notes');
 const press = (name: string) => fireEvent.press(screen.getByText(name));
 const write = async (text: string) => {
@@ -42,6 +43,7 @@ test('an answer for somebody else or for a closed sheet leaves the note that is 
   await press('SAVE');
   await press('SAVE');
   expect(asked).toHaveLength(1);
+  expect(jest.mocked(sendHttp).mock.lastCall?.[1]?.headers?.countryCode).toBe('USA');
 
   store.dispatch(doUserLogin('ravi'));
   await pass(1100);

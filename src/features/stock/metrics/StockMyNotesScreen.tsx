@@ -132,6 +132,7 @@ function StockMyNotesEditPopupCard(props: EditCardProps) {
   const save = () =>
     changes.send({
       ...noteChange(stockId, text),
+      stockCountry: baseRef?.stockCountry,
       target: ['note', stock].join(),
       isLast: true,
       onDone: ({ head }) => {
