@@ -84,8 +84,7 @@ export default class MetricsSearchScreen extends PureComponent<Props, State> {
     // A second press would leave the list that the metrics are for, too.
     if (!this.once.take()) return;
     for (const metric of this.state.selectedItemList) {
-      const value = { ...metric, isAdded: true };
-      this.params.updateSelectParamHandler?.({ key: metric.value, value });
+      this.params.updateSelectParamHandler?.({ key: metric.value, value: metric });
     }
     this.goBack();
   };

@@ -1,19 +1,44 @@
-import { render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen, within } from '@testing-library/react-native';
+import { View } from 'react-native';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
-import { pass, replies, serve } from '@/core/testServer';
+import { asked, pass, replies, serve } from '@/core/testServer';
+import type { DragListProps } from '@/platform/dragList';
+import { sendHttp } from '@/platform/http';
 import type { StockTabProps } from '../types';
 import StockMyMetricsScreen from './StockMyMetricsScreen';
 
+// Tests cannot load a part of the app later.
+jest.mock('react', () => ({
+  ...jest.requireActual('react'),
+  lazy: () => (props: object) => jest.requireActual('./EditScreen').default(props),
+}));
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
-jest.mock('@/platform/dragList', () => ({ useDragScroll: () => ({ current: null }) }));
+jest.mock('@/platform/dragList', () => ({
+  useDragScroll: () => ({ current: null }),
+  DragList: ({ data, renderItem }: DragListProps<object>) =>
+    jest.requireActual('react').Children.toArray(data.map(renderItem)),
+}));
 
 const METRICS = 'stock/getStockMetricParameterListV2/';
 const NOTE = 'stock/getNotes/';
+const SAVE = 'stock/addEditParamsList/';
 const TRY_AGAIN = 'Try Again';
 const list_params = { pe: { title: 'Price to Earnings', value: 12 } };
 
 beforeEach(() => serve());
+
+const hold = (held: { loadData: () => void } | null) => held?.loadData();
+function drawTab(stockId: number, subTabName = 'MY_METRICS_SCREEN', stockCountry = 'IND') {
+  const tab = {
+    stockId,
+    isSelected: true,
+    userState: store.getState().user,
+    baseRef: { stockCountry },
+    route: { params: { subTabName } },
+  };
+  return <StockMyMetricsScreen {...(tab as unknown as StockTabProps)} ref={hold} />;
+}
 
 // What is taken for "none" here is what the next save leaves the user with.
 it.each<[string, string, unknown, string]>([
@@ -35,19 +60,55 @@ it.each<[string, string, unknown, string]>([
 ])('%s', async (_name, path, body, shown) => {
   replies[path] = { body };
   const view = path === NOTE ? 'MY_NOTES_SCREEN' : 'MY_METRICS_SCREEN';
-  const tab = {
-    stockId: 7,
-    isSelected: true,
-    userState: store.getState().user,
-    navigation: { addListener: () => () => {} },
-    route: { params: { subTabName: view } },
+  await render(<Provider store={store}>{drawTab(7, view)}</Provider>);
+  await pass();
+  expect(screen.getByText(shown)).toBeOnTheScreen();
+});
+
+test('lists that are saved from two pages do not undo each other', async () => {
+  const names = ['PE', 'ROE', 'Beta'];
+  let saved = names;
+  replies['stock/getAllSearchParameters/'] = {
+    body: { allparameters: JSON.stringify(names.map((label) => ({ value: label, label }))) },
   };
-  const hold = (held: { loadData: () => void } | null) => held?.loadData();
+  replies[METRICS] = () => ({ body: { list_params, complete_param_list: saved } });
+  replies[SAVE] = ({ list_params: labels }) => {
+    saved = String(labels).split(',');
+    return { ms: 1000 };
+  };
   await render(
     <Provider store={store}>
-      <StockMyMetricsScreen {...(tab as unknown as StockTabProps)} ref={hold} />
+      <View testID="first">{drawTab(7, undefined, 'USA')}</View>
+      <View testID="second">{drawTab(8)}</View>
     </Provider>,
   );
   await pass();
-  expect(screen.getByText(shown)).toBeOnTheScreen();
+  const on = (page: string) => within(screen.getByTestId(page));
+  const press = (page: string, name: string) =>
+    fireEvent.press(on(page).getByRole('button', { name }));
+  for (const page of ['first', 'second']) {
+    await press(page, 'Edit List');
+    await pass();
+  }
+  await press('first', 'Remove PE');
+  await press('second', 'Remove ROE');
+
+  asked.length = 0;
+  await press('second', 'Save');
+  await press('first', 'Save');
+  expect(on('first').getByLabelText('Loading')).toBeOnTheScreen();
+  expect(asked.map(({ path }) => path)).toEqual([SAVE]);
+
+  await pass(1100);
+  expect(on('first').queryByLabelText('Loading')).toBeNull();
+  await press('first', 'Save');
+  await pass(1100);
+  expect(saved).toEqual(['Beta']);
+  const countries = jest
+    .mocked(sendHttp)
+    .mock.calls.map(([url, options]) => [url.split('/v1/')[1], options?.headers?.countryCode]);
+  expect(countries.filter(([path]) => path === SAVE)).toEqual([
+    [SAVE, undefined],
+    [SAVE, 'USA'],
+  ]);
 });

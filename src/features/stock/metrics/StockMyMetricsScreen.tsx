@@ -2,6 +2,7 @@ import { lazy, PureComponent, type ReactNode, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
 import { Changes, Loader } from '@/core/load';
+import type { Token } from '@/core/request/types';
 import { hp, themed } from '@/core/theme';
 import type { Id, ServerRecord, StockRouteParams } from '@/core/types';
 import { type DragListProps, useDragScroll } from '@/platform/dragList';
@@ -92,8 +93,24 @@ function toList(body: ServerRecord, limit?: number | null): MetricList | undefin
   };
 }
 
-/** How often a list was saved: the pages of other stocks that are open show it too. */
-let saves = 0;
+/** Those that are open: all show the one list of the user. */
+const pages = new Set<MyMetricsView>();
+
+const saves = new Map<Token, Changes>();
+
+/**
+ * What a user saves, from whichever page: each time the whole list, so that the next one has to know
+ * of it. Nobody waits for the user before him.
+ */
+function savesOf(userToken: Token): Changes {
+  const known = saves.get(userToken);
+  if (known) return known;
+  const changes = new Changes(() => {
+    for (const page of pages) page.forceUpdate();
+  });
+  saves.set(userToken, changes);
+  return changes;
+}
 
 /** What a user himself watches and writes about a company. */
 class MyMetricsView extends PureComponent<Props, State> {
@@ -103,10 +120,7 @@ class MyMetricsView extends PureComponent<Props, State> {
     edits: NO_EDITS,
     isDragging: false,
   };
-  private readonly changes = new Changes(() => this.forceUpdate());
   private toTop: ScrollToTopView | null = null;
-  private savesSeen = saves;
-  private endFocus?: () => void;
 
   private makeLoader<Value>(
     tab: keyof typeof METRICS_TABS,
@@ -146,7 +160,7 @@ class MyMetricsView extends PureComponent<Props, State> {
   });
 
   override componentDidMount() {
-    this.endFocus = this.props.navigation.addListener('focus', this.followSaves);
+    pages.add(this);
     this.askGuest();
     if (this.state.view === VIEWS.notes) this.getNotes();
   }
@@ -165,18 +179,16 @@ class MyMetricsView extends PureComponent<Props, State> {
   }
 
   override componentWillUnmount() {
-    this.endFocus?.();
+    pages.delete(this);
     for (const loader of [this.list, this.note, this.catalogue]) loader.drop();
   }
 
-  /** An older list must not be saved again. */
-  private followSaves = () => {
-    if (this.savesSeen === saves) return;
-    this.savesSeen = saves;
+  /** An older list must not be saved again, not even if the new one does not load. */
+  private replaceList() {
     if (!this.list.question) return;
     this.list.clear();
     this.list.load(this.props.stockId);
-  };
+  }
 
   private askGuest() {
     const { isSelected, userState, baseRef } = this.props;
@@ -233,12 +245,12 @@ class MyMetricsView extends PureComponent<Props, State> {
   };
 
   private save = () => {
-    const { stockId, baseRef } = this.props;
+    const { stockId, baseRef, userState } = this.props;
     const { value: list } = this.list;
     if (!list) return;
     const metrics = this.getWorkingList();
     const labels = [...metrics.values()].map(({ label }) => label);
-    this.changes.send({
+    savesOf(userState.token).send({
       ...metricsChange({
         list_name: list.name,
         stock_id: stockId,
@@ -246,14 +258,20 @@ class MyMetricsView extends PureComponent<Props, State> {
         list_params: labels.join(','),
       }),
       stockCountry: baseRef?.stockCountry,
+      onEnd: () => {
+        for (const page of pages) if (page !== this) page.replaceList();
+      },
       onDone: ({ head }) => {
         if (head.statusDescription) baseRef?.showToast?.(head.statusDescription, TOAST_MS);
+        if (!pages.has(this)) return;
         this.setState({ isEditing: false, edits: NO_EDITS });
-        saves += 1;
-        this.savesSeen = saves;
         // Should it not load, the next edit still begins with what is saved.
         this.list.patch((now) => ({ ...now, saved: [...metrics.keys()] }));
         this.list.load(stockId);
+      },
+      onFailure: (_message, status) => {
+        // The server may have taken it all the same.
+        if (status === undefined && pages.has(this)) this.list.renew();
       },
     });
   };
@@ -322,7 +340,8 @@ class MyMetricsView extends PureComponent<Props, State> {
     const { view, isEditing, isDragging } = this.state;
     const loader = this.current;
     const { running } = loader.getState();
-    const isLoading = running === 'load' || this.changes.isRunning;
+    const showsEditor = view === VIEWS.metrics && isEditing;
+    const isLoading = running === 'load' || (showsEditor && savesOf(userState.token).isRunning);
     if (userState.isGuestUser) {
       return (
         <View style={isSelected ? styles().fill : styles().hidden}>
@@ -367,7 +386,7 @@ class MyMetricsView extends PureComponent<Props, State> {
           {!isLoading && <CurrencyDisclaimer countryConfig={countryConfig} />}
           {this.renderView()}
         </SVScrollView>
-        {view === VIEWS.metrics && isEditing && this.list.value && this.catalogue.value && (
+        {showsEditor && this.list.value && this.catalogue.value && (
           <EditActionButtons
             underMenu
             onCancelHandler={this.stopEditing}

@@ -17,11 +17,12 @@ const catalogue = parseCatalogue(
     { value: 'roe', label: 'Return on Equity' },
     { value: 'beta', label: 'Beta (1Y)', category: 'Risk' },
     { value: 'pb', label: 'Price to Book Ratio', category: 'Valuation' },
+    { value: 'tax', label: 'Tax Rate' },
   ]),
 );
 const metric = (key: string) => catalogue.get(key) as MetricParam;
-const keysAfter = (edits = NO_EDITS) => [
-  ...workingList(['pe', 'gone', 'roe'], catalogue, edits).keys(),
+const keysAfter = (edits = NO_EDITS, saved = ['pe', 'gone', 'roe']) => [
+  ...workingList(saved, catalogue, edits).keys(),
 ];
 
 test('the working list follows additions, removals and drags', () => {
@@ -30,9 +31,17 @@ test('the working list follows additions, removals and drags', () => {
   expect(keysAfter(edits)).toEqual(['pb', 'beta', 'pe', 'roe']);
   edits = removeMetric(edits, 'pe');
   expect(keysAfter(edits)).toEqual(['pb', 'beta', 'roe']);
-  edits = reorderMetrics(edits, [metric('roe'), metric('pb'), metric('beta')], 0);
+  const [pb, beta, roe] = workingList(['pe', 'roe'], catalogue, edits).values();
+  edits = reorderMetrics(edits, [roe, pb, beta], 0);
   expect(keysAfter(edits)).toEqual(['roe', 'pb', 'beta']);
   expect([...edits.dragged]).toEqual(['roe']);
+  // Another list was saved meanwhile.
+  expect(keysAfter(edits, ['pe'])).toEqual(['pb', 'beta']);
+  expect(keysAfter(removeMetric(edits, 'pb'), ['tax', 'roe', 'pb'])).toEqual([
+    'roe',
+    'beta',
+    'tax',
+  ]);
   // What was removed comes back on top.
   expect(keysAfter(addMetric(edits, metric('pe')))).toEqual(['pe', 'roe', 'pb', 'beta']);
 });
@@ -42,14 +51,14 @@ test('the catalogue is grouped by category, the rest last', () => {
   expect(groups.map(({ title, data }) => [title, data.length])).toEqual([
     ['Risk', 1],
     ['Valuation', 2],
-    ['Others', 1],
+    ['Others', 2],
   ]);
   const found = (query: string) =>
     searchMetrics(groups, query).flatMap(({ data }) => data.map(({ value }) => value));
   expect(found('ratio p')).toEqual(['pe', 'pb']);
   expect(found('(1y')).toEqual(['beta']);
   expect(found('.*')).toEqual([]);
-  expect(found('  ')).toHaveLength(4);
+  expect(found('  ')).toHaveLength(5);
 });
 
 test.each([

@@ -36,7 +36,10 @@ export function parseCatalogue(text: unknown): MetricMap {
   return new Map(metrics.map((metric) => [metric.value, metric]));
 }
 
-/** The list as the user has it before him: the saved one with his changes. */
+/**
+ * The list as the user has it before him: the saved one with his changes. That may be a newer one
+ * than he has dragged: what it no longer holds is gone, unless he has added it himself.
+ */
 export function workingList(
   saved: readonly string[],
   catalogue: MetricMap,
@@ -47,6 +50,7 @@ export function workingList(
     const known = catalogue.get(key);
     const changed = moved.get(key);
     if (list.has(key) || removed.has(key) || !(known || changed)) continue;
+    if (!changed?.isAdded && !saved.includes(key)) continue;
     const title = known?.label ?? changed?.label ?? '';
     list.set(key, { ...known, ...changed, value: key, title });
   }
@@ -57,7 +61,8 @@ export function addMetric(edits: MetricEdits, metric: MetricParam): MetricEdits 
   const removed = new Set(edits.removed);
   removed.delete(metric.value);
   const others = [...edits.moved].filter(([key]) => key !== metric.value);
-  return { ...edits, removed, moved: new Map([[metric.value, metric], ...others]) };
+  const added = { ...metric, isAdded: true };
+  return { ...edits, removed, moved: new Map([[metric.value, added], ...others]) };
 }
 
 export function removeMetric(edits: MetricEdits, key: string): MetricEdits {
