@@ -16,8 +16,10 @@ jest.mock('react', () => ({
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 jest.mock('@/platform/dragList', () => ({
   useDragScroll: () => ({ current: null }),
-  DragList: ({ data, renderItem }: DragListProps<object>) =>
-    jest.requireActual('react').Children.toArray(data.map(renderItem)),
+  DragList: ({ data, renderItem }: DragListProps<{ value: string }>) =>
+    data.map((item) =>
+      jest.requireActual('react').cloneElement(renderItem(item), { key: item.value }),
+    ),
 }));
 
 const METRICS = 'stock/getStockMetricParameterListV2/';
