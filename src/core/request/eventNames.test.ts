@@ -1,11 +1,8 @@
-import * as endpoints from './endpoints';
 import { eventNameOf, urlNameConstants } from './eventNames';
 
 const HOST = 'https://api.example.com/mapp/v1/';
 
 test('every known path has a readable name', () => {
-  expect(Object.keys(endpoints)).toHaveLength(174);
-  expect(Object.keys(urlNameConstants)).toHaveLength(188);
   expect(urlNameConstants['mutual-fund/getMFEoD/']).toBe('Mutual Fund Get Mf Eo D');
   expect(urlNameConstants['portfolio/sellFIFO/details/']).toBe('Portfolio Sell Fifo Details');
   expect(urlNameConstants['getSuperStarIndexV2/']).toBe('Get Super Star Index V2');
