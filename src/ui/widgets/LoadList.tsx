@@ -5,7 +5,7 @@ import { type ListLoader, useLoadState } from '@/core/load';
 import { colors, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { type Emptiness, LoadFrame } from './LoadFrame';
 import { LoadingMoreView } from './LoadingMoreView';
-import { ScrollToTopView } from './ScrollToTopView';
+import { ROOM_UNDER_MENU, ScrollToTopView } from './ScrollToTopView';
 import { SVFlatList, type SVFlatListProps } from './SVFlatList';
 import { WrappedRefreshControl } from './themedControls';
 import type { ScrollEvent } from './types';
@@ -176,7 +176,7 @@ export function LoadMoreButton({ onPress }: { onPress: () => void }) {
 
 const styles = themed(() =>
   StyleSheet.create({
-    underMenu: { paddingBottom: PADDING_BOTTOM_FOR_FLOATING_MENU },
+    underMenu: { paddingBottom: ROOM_UNDER_MENU },
     more: { alignItems: 'center', marginTop: wp(3) },
     button: {
       minHeight: 44,

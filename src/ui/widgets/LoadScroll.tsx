@@ -3,7 +3,7 @@ import { type ScrollViewInstance, StyleSheet } from 'react-native';
 import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
 import { type Ask, type Loader, useLoadState } from '@/core/load';
 import { type Emptiness, LoadFrame } from './LoadFrame';
-import { ScrollToTopView } from './ScrollToTopView';
+import { ROOM_UNDER_MENU, ScrollToTopView } from './ScrollToTopView';
 import { SVScrollView, type SVScrollViewProps } from './SVScrollView';
 import { WrappedRefreshControl } from './themedControls';
 import type { ScrollEvent } from './types';
@@ -88,5 +88,5 @@ export function LoadScroll<Question, Value, Asked extends Ask<Question, Value>>(
 }
 
 const styles = StyleSheet.create({
-  underMenu: { paddingBottom: PADDING_BOTTOM_FOR_FLOATING_MENU },
+  underMenu: { paddingBottom: ROOM_UNDER_MENU },
 });

@@ -1,5 +1,6 @@
 import { PureComponent, type RefObject } from 'react';
 import { Image, Pressable, StyleSheet } from 'react-native';
+import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
 import { store } from '@/core/store';
 import { hp, newColors, themed, wp } from '@/core/theme';
 import type { ScrollEvent } from './types';
@@ -20,6 +21,11 @@ export interface ScrollToTopViewProps {
   /** Distance from the bottom edge, in points. */
   bottom?: number;
 }
+
+const HEIGHT = wp(12);
+
+/** Below a list's last row: there neither the floating menu nor this button covers it. */
+export const ROOM_UNDER_MENU = PADDING_BOTTOM_FOR_FLOATING_MENU + HEIGHT;
 
 /** Takes a long list back to its top. */
 export class ScrollToTopView extends PureComponent<ScrollToTopViewProps, { isVisible: boolean }> {
@@ -88,7 +94,7 @@ const themedStyles = themed(() =>
       position: 'absolute',
       right: 0,
       width: wp(14),
-      height: wp(12),
+      height: HEIGHT,
       alignItems: 'center',
       justifyContent: 'center',
       borderTopLeftRadius: wp(9),
