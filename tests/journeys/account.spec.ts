@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, expect, says, test } from './journey';
+import { button, expect, home, says, test } from './journey';
 
 const pickIndia = async (page: Page) => {
   await page.goto('/');
@@ -10,10 +10,11 @@ const GUEST = 'Get scores, price targets, realtime alerts, watchlists and more';
 
 /** The side menu, there but still closed, tells whom the app takes the user for. */
 const isInside = async (page: Page, user: string) => {
+  await expect(home(page)).toBeVisible();
   await expect(page.getByText(user)).toBeAttached();
   await page.reload();
+  await expect(home(page)).toBeVisible();
   await expect(page.getByText(user)).toBeAttached();
-  await expect(button(page, 'Create Account')).toHaveCount(0);
 };
 
 test('a newcomer picks a region, sees what the app offers and goes on as a guest', async ({

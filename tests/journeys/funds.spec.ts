@@ -20,12 +20,10 @@ test('finds a fund by rule, looks into it and works out what payments would have
   await page.getByRole('checkbox', { name: 'Regular' }).click();
   await page.getByRole('checkbox', { name: 'Direct' }).click();
   await button(page, 'DONE').click();
-  await expect(button(page, 'Remove Direct Type')).toHaveCount(0);
+  await expect(button(page, 'Remove Regular Type')).toBeVisible();
   await page.getByRole('link', { name: 'Pragyana Bluechip Fund - Regular Plan - Growth' }).click();
 
-  await expect(
-    page.getByText('Pragyana Bluechip Fund - Regular Plan - Growth').last(),
-  ).toBeVisible();
+  await expect(page.getByRole('radio', { name: 'Regular' }).last()).toBeChecked();
   await page.getByRole('radio', { name: 'Direct' }).last().click();
   await expect(
     page.getByText('Pragyana Bluechip Fund - Direct Plan - Growth').last(),
@@ -49,8 +47,8 @@ test('compares a fund with those like it, and looks into a better one', async ({
   await expect(links.filter({ hasText: 'Pragyana Bluechip' })).toBeVisible();
   const better = (await links.first().textContent()) ?? '';
   await links.first().click();
-  await expect(page.getByText(better, { exact: true }).last()).toBeVisible();
   await expect(tab('Overview')).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByText(better, { exact: true }).last()).toBeVisible();
 
   await page.goBack();
   await expect(tab('Similar Funds')).toHaveAttribute('aria-selected', 'true');

@@ -32,7 +32,9 @@ test('greets a user once, and leads where the greeting says', async ({ page }) =
   await expect(page.getByText('Never miss a move')).toBeVisible();
   await button(page, 'SET AN ALERT').click();
   await expect(page.getByText('Never miss a move')).toHaveCount(0);
+  const greetings = page.waitForResponse('**/userinfo/');
   await page.reload();
+  await greetings;
   await expect(page.getByText('Set alerts now')).toBeVisible();
   await expect(page.getByLabel('Loading')).toHaveCount(0);
   await expect(page.getByText('Never miss a move')).toHaveCount(0);

@@ -131,8 +131,9 @@ test('a page of the server saves files and asks for a sign-in', async ({ page })
   ] as const) {
     const download = page.waitForEvent('download');
     await frame.getByRole('button', { name }).click();
-    expect((await download).suggestedFilename()).toMatch(saved);
-    await says(page, 'Downloaded: ');
+    const file = (await download).suggestedFilename();
+    expect(file).toMatch(saved);
+    await says(page, `Downloaded: ${file}`);
   }
   await frame.getByRole('button', { name: 'Save a file without content' }).click();
   await says(page, 'Something went wrong');

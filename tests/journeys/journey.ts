@@ -14,8 +14,63 @@ export const GALLERY = `http://localhost:${GALLERY_PORT}`;
 /** Says how the next request to an address is answered. */
 export const answer = addRule;
 
+/** A sheet on its way out still covers the page. */
+const MOVING = '[data-moving], [data-testid=leaving]';
+
+/** Runs in the page: what a press or a scroll has set in motion may still be on its way. */
+function markMovement() {
+  let rest: ReturnType<typeof setTimeout>;
+  const mark = () => {
+    const { dataset } = document.documentElement;
+    dataset.moving = '';
+    clearTimeout(rest);
+    rest = setTimeout(() => delete dataset.moving, 100);
+  };
+  for (const type of ['click', 'scroll']) document.addEventListener(type, mark, true);
+}
+
+/**
+ * Playwright presses right after it has scrolled, while a header that shrinks moves the page under
+ * the mouse; and what is covered it scrolls to and fro, and the tabs with it. A person scrolls,
+ * waits until all is at rest and free, and presses.
+ */
+function pressWithPatience(page: Page): () => void {
+  const locators = Object.getPrototypeOf(page.locator('html')) as Locator;
+  const { click, dblclick, hover } = locators;
+  const patiently = (press: typeof click): typeof click =>
+    async function (this: Locator, options) {
+      if (options?.force) return press.call(this, options);
+      for (;;) {
+        try {
+          await this.scrollIntoViewIfNeeded();
+          await press.call(this, { ...options, scroll: 'none', trial: true, timeout: 3000 });
+          return await press.call(this, { timeout: 10_000, ...options, scroll: 'none' });
+        } catch (error) {
+          // It may have been drawn anew, or moved below something that stays, such as a round button.
+          if (!/not attached|Timeout/.test(String(error))) throw error;
+          await this.evaluate((it) => it.scrollIntoView({ block: 'center', inline: 'nearest' }));
+        }
+      }
+    };
+  Object.assign(locators, {
+    click: patiently(click),
+    dblclick: patiently(dblclick),
+    hover: patiently(hover),
+  });
+  return () => Object.assign(locators, { click, dblclick, hover });
+}
+
 /** Journeys run side by side, each process of them with a practice server of its own. */
 export const test = base.extend<{ freshServer: undefined }, { serverPort: number }>({
+  page: async ({ page }, use) => {
+    await page.addInitScript(markMovement);
+    await page.addLocatorHandler(page.locator(MOVING).first(), async () => {
+      await page.waitForFunction((moving) => !document.querySelector(moving), MOVING);
+    });
+    const restore = pressWithPatience(page);
+    await use(page);
+    restore();
+  },
   serverPort: [
     // biome-ignore lint/correctness/noEmptyPattern: the runner reads here what a fixture needs
     async ({}, use) => {
@@ -59,6 +114,9 @@ export const says = (page: Page, text: string): Promise<void> =>
 export const follow = (page: Page, address: string) =>
   page.goto(`/#open=${encodeURIComponent(`http://${SITE}${address}`)}`);
 
+/** Nobody gets to it but a user or a guest. */
+export const home = (page: Page): Locator => page.getByText('Search for Stock');
+
 /** A newcomer's way to the home screen without an account. */
 export async function enterAsGuest(page: Page): Promise<void> {
   await page.goto('/');
@@ -66,7 +124,7 @@ export async function enterAsGuest(page: Page): Promise<void> {
   await button(page, 'Continue as Guest').click();
   const offer = page.getByRole('dialog');
   await offer.getByRole('button', { name: 'Continue as Guest' }).click();
-  await expect(button(page, 'Create Account')).toHaveCount(0);
+  await expect(home(page)).toBeVisible();
 }
 
 /** An account of the practice server, right after its sign-in. */
@@ -77,4 +135,5 @@ export async function signIn(page: Page, email = 'demo@solvantra.example'): Prom
   await page.getByPlaceholder('Email ID').fill(email);
   await page.getByPlaceholder('Password').fill('practice-1');
   await button(page, 'LogIn').click();
+  await expect(home(page)).toBeVisible();
 }

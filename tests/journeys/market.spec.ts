@@ -1,4 +1,4 @@
-import { answer, button, enterAsGuest, expect, signIn, test } from './journey';
+import { answer, button, enterAsGuest, expect, says, signIn, test } from './journey';
 
 test('from the day’s gainers to all of them, and one into the watchlist', async ({ page }) => {
   await signIn(page);
@@ -26,6 +26,7 @@ test('from the sectors to an industry, and no figure stands under a period that 
   answer({ path: 'dashboard/v2/week/', status: 500 });
   await button(page, '% Day Change').click();
   await page.getByRole('radio', { name: '% Week Change' }).click();
+  await says(page, 'Server error');
   await expect(button(page, '% Day Change')).toBeVisible();
 
   await page.getByRole('tab', { name: 'industries' }).click();

@@ -21,6 +21,7 @@ test('a list that is changed on one stock has changed on those open below', asyn
   await button(page, 'Save').click();
   await expect(page.getByText('3/12 Metrics Added').last()).toBeVisible();
   await page.goBack();
+  await expect(page.getByPlaceholder('Search stock').last()).toBeVisible();
   await page.goBack();
   await expect(page.getByRole('heading', { name: /Steel/ })).toBeVisible();
   await expect(page.getByText('3/12 Metrics Added')).toBeVisible();
@@ -38,14 +39,21 @@ test('a user puts his own metrics together and in order', async ({ page }) => {
   const removers = page.getByRole('button', { name: /^Remove / });
   const order = () => removers.evaluateAll((all) => all.map((it) => it.getAttribute('aria-label')));
   await expect(removers.first()).toHaveAccessibleName('Remove Price to Book');
-  const from = await page.getByText('Price to Book').last().boundingBox();
+  const newest = page.getByText('Price to Book').last();
+  const row = newest.locator('..');
+  const look = () => row.evaluate((it) => getComputedStyle(it).backgroundColor);
+  const atRest = await look();
+  // A list that has just come back does not yet take a press.
+  await expect(async () => {
+    await page.mouse.up();
+    await newest.hover();
+    await page.mouse.down();
+    await expect.poll(look, { timeout: 3000 }).not.toBe(atRest);
+  }).toPass();
   const to = await page.getByText('ROE Annual %').last().boundingBox();
-  if (!from || !to) throw new Error('The rows are not on the screen');
-  await page.mouse.move(from.x + 5, from.y + 5);
-  await page.mouse.down();
-  await page.waitForTimeout(1300);
-  await page.mouse.move(from.x + 5, to.y, { steps: 10 });
-  await page.mouse.move(from.x + 5, to.y + 10, { steps: 5 });
+  if (!to) throw new Error('The rows are not on the screen');
+  await page.mouse.move(to.x + 5, to.y, { steps: 10 });
+  await page.mouse.move(to.x + 5, to.y + 10, { steps: 5 });
   await page.mouse.up();
   await expect.poll(async () => (await order()).indexOf('Remove Price to Book')).toBeGreaterThan(0);
 
@@ -58,6 +66,7 @@ test('a note that could not be saved is not lost', async ({ page }) => {
   await openMyMetrics(page);
   answer({ path: 'stock/getNotes/', status: 1 });
   await page.getByRole('tab', { name: 'My Notes' }).click();
+  await expect(button(page, 'Try Again')).toBeVisible();
   await expect(button(page, 'ADD')).toHaveCount(0);
   await button(page, 'Try Again').click();
 

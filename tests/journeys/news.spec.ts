@@ -21,8 +21,8 @@ test('leads from the news of one’s own stocks to what brokers write about one'
   await page.getByRole('tab', { name: 'Reports' }).first().click();
   await expect(page.getByText('Avg Broker Target')).toBeVisible();
   await page.getByRole('button', { name: 'Open report' }).first().click();
-  await expect(page.getByRole('heading', { name }).last()).toBeVisible();
   await expect(button(page, 'Download')).toBeVisible();
+  await expect(page.getByRole('heading', { name }).last()).toBeVisible();
 });
 
 test('finds a broker’s reports, and keeps the documents for users', async ({ page }) => {

@@ -42,28 +42,33 @@ test('a portfolio is renamed and deleted once, however often the button is press
   await button(page, 'All Accounts').click();
   await button(page, 'Ideas').click();
   await page.getByRole('tab', { name: 'Realized P&L' }).click();
-  await expect(page.getByText('Ideas', { exact: true }).first()).toBeVisible();
+  const sales = page.getByRole('region').filter({ hasText: 'Sell Value' });
+  await expect(sales.getByText('Ideas', { exact: true }).first()).toBeVisible();
   await page.getByRole('tab', { name: 'Manage', exact: true }).click();
 
   await button(page, 'Edit Ideas').click();
   await page.getByRole('textbox', { name: 'Title' }).fill('Dreams');
-  answer({ path: 'portfolio/edit/', delayMs: 3000 });
+  const nextForm = Promise.withResolvers<void>();
+  await page.route('**/portfolio/edit/', async (route) => {
+    await nextForm.promise;
+    await route.continue();
+  });
   await button(page, 'Edit Portfolio').dblclick();
   // A late answer leaves the next form alone.
   const title = page.getByRole('textbox', { name: 'Title' });
   await button(page, 'Close').click();
   await expect(title).toBeHidden();
   await button(page, 'Edit Long term').click();
+  await expect(title).toHaveValue('Long term');
+  nextForm.resolve();
   await says(page, 'Portfolio updated');
   await expect(title).toHaveValue('Long term');
   await button(page, 'Close').click();
   await expect(title).toBeHidden();
   // The sales name the portfolio that they were made from.
   await page.getByRole('tab', { name: 'Realized P&L' }).click();
-  await expect(page.getByText('Dreams', { exact: true }).first()).toBeVisible();
+  await expect(sales.getByText('Dreams', { exact: true }).first()).toBeVisible();
   await page.getByRole('tab', { name: 'Manage', exact: true }).click();
-  // A press on what still moves in would scroll the tabs on.
-  await expect(button(page, 'Delete Dreams')).toBeInViewport({ ratio: 1 });
   await button(page, 'Delete Dreams').click();
   // It is gone, whether or not the list can be had anew.
   answer({ path: 'portfolio/list/', httpStatus: 500 });

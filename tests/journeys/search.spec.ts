@@ -13,9 +13,6 @@ test('finds a company, reads its price and chart, looks elsewhere and comes back
   await expect(page.getByText('3M High')).toBeVisible();
   const line = page.locator('.highcharts-area-series path.highcharts-graph').first();
   const threeMonths = await line.getAttribute('d');
-  await button(page, '1Y').scrollIntoViewIfNeeded();
-  // The header shrinks, and everything below it moves up.
-  await page.waitForTimeout(300);
   await button(page, '1Y').click();
   await expect(page.getByText('1Y High')).toBeVisible();
   await expect.poll(() => line.getAttribute('d')).not.toBe(threeMonths);
@@ -26,6 +23,7 @@ test('finds a company, reads its price and chart, looks elsewhere and comes back
   await expect(page.getByText('1Y High')).toBeVisible();
 
   await button(page, 'Go Back').click();
+  await expect(page.getByPlaceholder('Search stock')).toBeVisible();
   await expect(page.getByPlaceholder('Search stock')).toHaveValue('suvarna');
   await button(page, 'Clear').click();
   await expect(page.getByText('Recent searches')).toBeVisible();

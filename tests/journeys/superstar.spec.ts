@@ -7,6 +7,8 @@ test('a user reads an investor’s holdings by quarter, and lets the app watch h
   await button(page, 'Superstars').click();
   await button(page, 'Search').click();
   await page.getByPlaceholder('Search superstar or investor').fill('kelve');
+  // He is there from the beginning, and once more when the server has found him.
+  await expect(page.getByRole('button', { name: 'Harshavant Kelvekar' })).toHaveCount(2);
   await button(page, 'Harshavant Kelvekar').click();
 
   const quarters = page.getByRole('radio');

@@ -49,7 +49,8 @@ test('a sheet closes by its cross, its backdrop, Escape and a drag at its top', 
   for (const [name, close] of Object.entries(closings)) {
     await page.getByText('Bottom sheet', { exact: true }).click();
     await expect(sheet, name).toBeInViewport();
-    await page.waitForTimeout(400);
+    // The mouse gets there once it stands still.
+    await sheet.hover();
     await close();
     await expect(sheet, name).toHaveCount(0);
     await expect(page.getByTestId('log')).toHaveText('closed');

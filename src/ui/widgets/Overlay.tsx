@@ -187,7 +187,8 @@ export function Overlay(props: PlacedOverlayProps) {
   };
 
   const content = (
-    <View style={styles.layer}>
+    // On its way out it still catches touches: the second tap of two must not press what lies below.
+    <View style={styles.layer} testID={phase === 'leaving' ? 'leaving' : undefined}>
       <Pressable
         style={StyleSheet.absoluteFill}
         accessibilityRole="button"
