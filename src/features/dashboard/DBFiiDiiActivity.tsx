@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { getFormattedDateDdMmmYyyy } from '@/core/format';
 import { colors, globalStyles, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
+import { sizeThatFits } from '@/ui/display';
 import { LinkChevron, ProgressBar } from '@/ui/widgets';
 import { homeStyles, withUnit } from './parts';
 import type { HomeDashboard } from './types';
@@ -48,6 +49,9 @@ const DBFiiDiiActivity = memo(({ dashboard, navigation }: Props) => {
 
 export default DBFiiDiiActivity;
 
+const BOX_WIDTH = 46.3;
+const BOX_PADDING = 3.2;
+
 interface FlowProps {
   title?: string;
   value?: number | string;
@@ -59,6 +63,8 @@ interface FlowProps {
 function Flow({ title = '', value, width, color, onPress }: FlowProps) {
   const amount = withUnit(value, ' Cr', '₹');
   const textStyle = color === 'positive' || color === 'negative' ? globalStyles[color] : undefined;
+  const room = wp(BOX_WIDTH - 2 * BOX_PADDING);
+  const fontSize = sizeThatFits(amount, Number(typographyStyles.medium[16].fontSize), room);
   return (
     <Pressable
       style={({ pressed }) => [homeStyles().box, styles().box, pressed && homeStyles().pressed]}
@@ -73,7 +79,9 @@ function Flow({ title = '', value, width, color, onPress }: FlowProps) {
         <LinkChevron />
       </View>
       <ProgressBar value={width} widthToPercent={false} colorClass={color} />
-      <Text style={[styles().amount, textStyle, amount === '-' && styles().missing]}>{amount}</Text>
+      <Text style={[styles().amount, textStyle, amount === '-' && styles().missing, { fontSize }]}>
+        {amount}
+      </Text>
     </Pressable>
   );
 }
@@ -89,7 +97,7 @@ const styles = themed(() =>
     },
     date: { ...typographyStyles.regular[12], color: newColors.SOLVANTRA_DARK },
     boxes: { flexDirection: 'row', justifyContent: 'space-between' },
-    box: { width: wp(46.3), padding: wp(3.2) },
+    box: { width: wp(BOX_WIDTH), padding: wp(BOX_PADDING) },
     line: { flexDirection: 'row', alignItems: 'center', marginBottom: hp(1.2) },
     title: { ...typographyStyles.medium[13], color: colors.blackTwo, flexShrink: 1 },
     amount: { ...typographyStyles.medium[16], color: newColors.ACCENT_RED_60 },

@@ -10,6 +10,7 @@ import {
   typographyStyles,
   wp,
 } from '@/core/theme';
+import { fontScale } from '@/platform/screen';
 import { Slider } from '@/platform/slider';
 import { EmptyView, LoadFrame, type SwitchOption, ToggleSwitch } from '@/ui/widgets';
 import { FundScroll } from './FundScroll';
@@ -206,13 +207,14 @@ const styles = themed(() =>
     barRow: { flexDirection: 'row', alignItems: 'center', marginBottom: wp(3.2) },
     barLabel: {
       ...basicRegular,
-      // The longest word fits into a fifth of the row.
       fontSize: getFontSizesWithScale()[8],
       color: newColors.GREYSCALE_80,
       width: '20%',
+      // Room for the longest word where the phone enlarges text.
+      minWidth: getFontSizesWithScale()[8] * fontScale() * 5.2,
       paddingRight: wp(1),
     },
-    barArea: { width: '80%' },
+    barArea: { flex: 1 },
     bar: { alignSelf: 'flex-start', paddingHorizontal: wp(1.6), paddingVertical: wp(1.07) },
     atRight: { alignSelf: 'flex-end', alignItems: 'flex-end' },
     barAmount: { ...typographyStyles.medium[10], color: '#ffffff' },

@@ -1,5 +1,5 @@
 import { memo, PureComponent } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, type TextStyle, View } from 'react-native';
 import { APIDataFormatter } from '@/core/format';
 import { ListLoader } from '@/core/load';
 import { sortObjectList } from '@/core/mapping';
@@ -14,6 +14,7 @@ import {
   CompareFactor,
   GainersLosersChartConfig,
   PieChartConfig,
+  sizeThatFits,
 } from '@/ui/display';
 import type { HostedTabProps } from '@/ui/host';
 import { LoadList, SnapFlatList, SortingPills, useIsDark } from '@/ui/widgets';
@@ -116,11 +117,9 @@ export default class IndividualScreen extends PureComponent<Props, State> {
                 handleSortingPillPress={this.setSortOrder}
               />
               <View style={[styles().row, styles().heads]}>
-                {['Investor', '# Stocks', 'Net Worth'].map((head, at) => (
-                  <Text key={head} style={[styles().head, styles()[CELLS[at]]]}>
-                    {head}
-                  </Text>
-                ))}
+                <Text style={[styles().head, styles().name]}>Investor</Text>
+                <Cell column="count" style={styles().head} text="# Stocks" />
+                <Cell column="worth" style={styles().head} text="Net Worth" />
               </View>
               <Line />
             </View>
@@ -131,7 +130,24 @@ export default class IndividualScreen extends PureComponent<Props, State> {
   }
 }
 
-const CELLS = ['name', 'count', 'worth'] as const;
+const ROW_PADDING = 4.27;
+
+/** Percent of a row. Larger figures take room from the names. */
+const widthOf = (column: 'count' | 'worth'): number =>
+  column === 'count' ? 20 : 34 * Math.min(getTextGrowth(), 1.4);
+
+interface CellProps {
+  column: 'count' | 'worth';
+  style: TextStyle;
+  text: string;
+}
+
+function Cell({ column, style, text }: CellProps) {
+  const room = wp((widthOf(column) / 100) * (100 - 2 * ROW_PADDING));
+  // The heads are drawn in capitals.
+  const fontSize = sizeThatFits(text.toUpperCase(), Number(style.fontSize), room);
+  return <Text style={[style, styles()[column], { fontSize }]}>{text}</Text>;
+}
 
 const Line = () => <View style={styles().line} />;
 
@@ -159,8 +175,8 @@ const InvestorRow = memo(({ investor, gotoSuperstar }: InvestorRowProps) => {
       <Text style={[styles().link, styles().name]} numberOfLines={Math.ceil(2 * getTextGrowth())}>
         {superstarName}
       </Text>
-      <Text style={[styles().figure, styles().count]}>{stocks}</Text>
-      <Text style={[styles().figure, styles().worth]}>{worth}</Text>
+      <Cell column="count" style={styles().figure} text={stocks} />
+      <Cell column="worth" style={styles().figure} text={worth} />
     </Tappable>
   );
 });
@@ -241,7 +257,7 @@ const styles = themed(() =>
       flexDirection: 'row',
       alignItems: 'center',
       minHeight: 48,
-      paddingHorizontal: wp(4.27),
+      paddingHorizontal: wp(ROW_PADDING),
       paddingVertical: wp(2.67),
       backgroundColor: newColors.GREYSCALE_0,
     },
@@ -253,9 +269,8 @@ const styles = themed(() =>
       textTransform: 'uppercase',
     },
     name: { flex: 1, paddingRight: wp(2.13) },
-    count: { width: '20%', textAlign: 'center' },
-    // Larger figures take room from the names: a number must not break.
-    worth: { width: `${34 * Math.min(getTextGrowth(), 1.4)}%`, textAlign: 'right' },
+    count: { width: `${widthOf('count')}%`, textAlign: 'center' },
+    worth: { width: `${widthOf('worth')}%`, textAlign: 'right' },
     link: { ...typographyStyles.medium[14], color: newColors.ACCENT_BLUE },
     figure: { ...typographyStyles.regular[14], color: newColors.GREYSCALE_100 },
     line: { height: StyleSheet.hairlineWidth, backgroundColor: newColors.GREYSCALE_50_15 },

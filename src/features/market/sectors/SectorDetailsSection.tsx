@@ -4,6 +4,8 @@ import { numberWithCommas, roundNumber } from '@/core/format';
 import { toNumber } from '@/core/format/numbers';
 import { fontsize, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Id, ServerRecord } from '@/core/types';
+import { fontScale } from '@/platform/screen';
+import { getColumns } from '@/ui/display';
 
 /** A sector, industry or index as a whole; the ratios go by names of their own for each kind. */
 export interface MarketOverview extends ServerRecord {
@@ -154,7 +156,7 @@ const styles = themed(() =>
     top: { flexDirection: 'row', flexWrap: 'wrap', gap: wp(3.2) },
     score: {
       flexGrow: 1,
-      flexBasis: 10 * fontsize[10],
+      flexBasis: 10 * fontsize[10] * fontScale(),
       padding: wp(2.67),
       borderWidth: 1,
       borderRadius: wp(2.13),
@@ -167,12 +169,12 @@ const styles = themed(() =>
     insight: { ...typographyStyles.regular[10], textAlign: 'center', marginTop: hp(0.5) },
     figures: {
       flexGrow: 2,
-      flexBasis: 16 * fontsize[10],
+      flexBasis: 16 * fontsize[10] * fontScale(),
       flexDirection: 'row',
       flexWrap: 'wrap',
     },
     figure: { width: '50%', paddingRight: wp(2.13), marginBottom: hp(1.48) },
-    third: { width: '33.33%' },
+    third: { width: getColumns().length === 3 ? '33.33%' : '50%' },
     value: { ...typographyStyles.medium[14], color: newColors.GREYSCALE_100 },
     label: { ...typographyStyles.regular[10], color: newColors.GREYSCALE_80 },
     ratio: { flexDirection: 'row', alignItems: 'center', marginTop: hp(0.99) },

@@ -63,9 +63,10 @@ export function HoldingsTotalsCard({ totals }: { totals: HoldingsTotals }) {
 
 const styles = themed(() =>
   StyleSheet.create({
-    line: { flexDirection: 'row', justifyContent: 'space-between', marginBottom: hp(1.97) },
+    // Where larger text leaves no room for two totals, one stands below the other.
+    line: { flexDirection: 'row', flexWrap: 'wrap', rowGap: hp(1), marginBottom: hp(1.97) },
     total: { flexShrink: 1 },
-    atEnd: { alignItems: 'flex-end' },
+    atEnd: { marginLeft: 'auto', alignItems: 'flex-end' },
     textAtEnd: { textAlign: 'right' },
     label: { ...typographyStyles.regular[12], opacity: 0.55 },
   }),

@@ -18,7 +18,7 @@ export function SalesTotalsCard({ totals }: { totals: SalesTotals }) {
       child={lines.map(([label, value]) => (
         <View key={label} style={styles().line}>
           <CardDetailText Name={label} />
-          <CardDetailText Name={value} CardText={styles().value} />
+          <CardDetailText Name={value} CardTextView={styles().atEnd} CardText={styles().value} />
         </View>
       ))}
     />
@@ -27,7 +27,9 @@ export function SalesTotalsCard({ totals }: { totals: SalesTotals }) {
 
 const styles = themed(() =>
   StyleSheet.create({
-    line: { flexDirection: 'row', justifyContent: 'space-between', gap: wp(4), marginVertical: 4 },
+    // A value that has no room beside its label stands below it.
+    line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: wp(4), marginVertical: 4 },
     value: { textAlign: 'right' },
+    atEnd: { marginLeft: 'auto' },
   }),
 );

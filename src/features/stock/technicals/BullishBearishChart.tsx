@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { toNumber } from '@/core/format/numbers';
 import { fontsize, hp, newColors, themed, typographyStyles } from '@/core/theme';
+import { fontScale } from '@/platform/screen';
 
 interface BullishBearishChartProps {
   /** All three are numbers, or texts that read as such; else there is no bar. */
@@ -53,8 +54,12 @@ const themedStyles = themed(() =>
   StyleSheet.create({
     bar: { flexDirection: 'row' },
     // Wide enough for its figures however few indicators a side has.
-    side: { flexBasis: 0, minWidth: fontsize[12] * 3.2 },
-    word: { ...typographyStyles.medium[10], width: fontsize[10] * 6, marginBottom: 4 },
+    side: { flexBasis: 0, minWidth: fontsize[12] * fontScale() * 3.2 },
+    word: {
+      ...typographyStyles.medium[10],
+      width: fontsize[10] * fontScale() * 6,
+      marginBottom: 4,
+    },
     box: {
       alignSelf: 'stretch',
       alignItems: 'center',

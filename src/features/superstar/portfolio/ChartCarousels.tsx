@@ -2,7 +2,8 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { countryCurrencyConfig } from '@/core/country';
 import { formatNumberToCurrency } from '@/core/format';
-import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { fontsize, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { fontScale } from '@/platform/screen';
 import { CHART_OPTIONS, SVChartView } from '@/ui/display';
 import { SnapFlatList, useIsDark } from '@/ui/widgets';
 import { getBarChartConfigs, getLineChartConfigs, getPieChartConfig } from './charts';
@@ -115,8 +116,9 @@ const styles = themed(() =>
       backgroundColor: newColors.GREYSCALE_0,
     },
     title: { ...typographyStyles.semiBold[14], color: newColors.GREYSCALE_100, padding: wp(4.27) },
-    figures: { flexDirection: 'row', paddingHorizontal: wp(4.27) },
-    figure: { flex: 1 },
+    figures: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: wp(4.27) },
+    // Where larger text leaves no room for both, one stands below the other.
+    figure: { flex: 1, minWidth: fontsize[16] * fontScale() * 7 },
     label: { ...typographyStyles.regular[11], color: newColors.GREYSCALE_80 },
     value: { ...typographyStyles.semiBold[16], color: newColors.GREYSCALE_100 },
     chart: { height: hp(35.5) },

@@ -4,7 +4,7 @@ import { APIDataFormatter, formatStockItemValue } from '@/core/format';
 import { cardStyles, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
-import { renderJQX, StockActionsView } from '@/ui/display';
+import { getColumns, renderJQX, StockActionsView } from '@/ui/display';
 import { useFold, useIsWatched } from '@/ui/widgets';
 import type { SuperstarHoldingRow } from './holdings';
 
@@ -125,8 +125,11 @@ export const SuperstarPortfolioCard = memo((props: SuperstarPortfolioCardProps) 
   );
 });
 
-const styles = themed(() =>
-  StyleSheet.create({
+const styles = themed(() => {
+  const columns = getColumns();
+  const isOneLine = columns.length === 3;
+  const width = isOneLine ? undefined : (`${100 / columns.length}%` as const);
+  return StyleSheet.create({
     card: { ...cardStyles.container, width: 'auto', marginHorizontal: wp(3.2), overflow: 'hidden' },
     content: { padding: wp(4.27), gap: wp(1.6) },
     line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
@@ -135,16 +138,16 @@ const styles = themed(() =>
     name: { ...typographyStyles.medium[16], color: newColors.ACCENT_BLUE },
     history: { ...typographyStyles.medium[12], color: newColors.ACCENT_BLUE },
     holders: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_80 },
-    values: { flexDirection: 'row', marginTop: wp(1.6) },
-    left: { flex: 1.4 },
-    centre: { flex: 1 },
-    right: { flex: 1 },
+    values: { flexDirection: 'row', flexWrap: 'wrap', rowGap: wp(2.13), marginTop: wp(1.6) },
+    left: isOneLine ? { flex: 1.4 } : { width },
+    centre: isOneLine ? { flex: 1 } : { width },
+    right: isOneLine ? { flex: 1 } : { width },
     value: { ...typographyStyles.semiBold[14], color: newColors.GREYSCALE_100 },
     percent: { ...typographyStyles.regular[12] },
     label: { ...typographyStyles.regular[11], color: newColors.GREYSCALE_80 },
-    centred: { textAlign: 'center' },
-    atEnd: { textAlign: 'right' },
+    centred: { textAlign: columns[1 % columns.length] },
+    atEnd: { textAlign: columns[2 % columns.length] },
     gain: { color: newColors.ACCENT_GREEN },
     loss: { color: newColors.ACCENT_RED },
-  }),
-);
+  });
+});

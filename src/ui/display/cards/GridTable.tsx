@@ -39,8 +39,9 @@ export interface GridTableProps {
 const LONGEST_NORMAL_VALUE = 9;
 const CARD_WIDTH = 92;
 
-/** Three cells to a line; fewer where larger text would not fit into them. */
-function columnsFor(growth: number): readonly ColumnAlign[] {
+/** Three figures to a line; fewer where larger text would not fit. */
+export function getColumns(): readonly ColumnAlign[] {
+  const growth = getTextGrowth();
   if (growth < 1.2) return ['left', 'center', 'right'];
   return growth < 1.7 ? ['left', 'right'] : ['left'];
 }
@@ -59,7 +60,7 @@ const asText = (value: unknown): string =>
 /** Values above their labels, in lines. */
 export const GridTable = memo((props: GridTableProps) => {
   const { data, addBottomGap, children } = props;
-  const columns = columnsFor(getTextGrowth());
+  const columns = getColumns();
   const room = wp(CARD_WIDTH / columns.length - 4.27);
   const lastLine = data.length - (data.length % columns.length || columns.length);
 
