@@ -25,25 +25,30 @@ const illegible = (page: Page): Promise<string[]> =>
     return found;
   });
 
+/** On a small screen, with the size chosen in the app and the percentage chosen in the phone. */
+async function enlargeText(page: Page, scale: number, percentage: number) {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await page.addInitScript(
+    ([mode, percent]) => {
+      localStorage.setItem('fontMode', JSON.stringify({ scale: mode }));
+      new MutationObserver((_, observer) => {
+        if (!document.head) return;
+        observer.disconnect();
+        const style = document.createElement('style');
+        style.textContent = `* { -webkit-text-size-adjust: ${percent}% !important }`;
+        document.head.append(style);
+      }).observe(document, { childList: true, subtree: true });
+    },
+    [scale, percentage],
+  );
+}
+
 for (const [what, scale, adjust] of [
   ["the app's largest text", 1.2, 100],
   ['text that the phone enlarges', 1, 130],
 ] as const) {
   test(`on a small screen nothing is cut in ${what}`, async ({ page }) => {
-    await page.setViewportSize({ width: 360, height: 740 });
-    await page.addInitScript(
-      ([mode, percent]) => {
-        localStorage.setItem('fontMode', JSON.stringify({ scale: mode }));
-        new MutationObserver((_, observer) => {
-          if (!document.head) return;
-          observer.disconnect();
-          const style = document.createElement('style');
-          style.textContent = `* { -webkit-text-size-adjust: ${percent}% !important }`;
-          document.head.append(style);
-        }).observe(document, { childList: true, subtree: true });
-      },
-      [scale, adjust],
-    );
+    await enlargeText(page, scale, adjust);
     await signIn(page);
     await expect(page.getByText('Today’s standout')).toBeAttached();
     expect(await illegible(page)).toEqual([]);
@@ -64,3 +69,20 @@ for (const [what, scale, adjust] of [
     expect(await illegible(page)).toEqual([]);
   });
 }
+
+test('figures stay whole where the phone doubles its text', async ({ page }) => {
+  await enlargeText(page, 1, 200);
+  await signIn(page);
+  await expect(page.getByText('Today’s standout')).toBeAttached();
+  for (const [address, label] of [
+    ['/superstars/', 'Net Worth'],
+    ['/superstar/7231/bharatvarsh-pension-trust/', 'Current Price'],
+    ['/portfolio/transactions/', 'Net Profit'],
+    ['/sector/300/banking-and-finance/', 'Avg. Market Cap'],
+  ]) {
+    await follow(page, address);
+    await expect(page.getByText(label, { exact: true }).first()).toBeVisible();
+    const words = await illegible(page);
+    expect(words.filter((word) => /^\S*\d\S*$/.test(word))).toEqual([]);
+  }
+});

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { APIDataFormatter, formatStockItemValue } from '@/core/format';
 import { cardStyles, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
@@ -127,8 +127,8 @@ export const SuperstarPortfolioCard = memo((props: SuperstarPortfolioCardProps) 
 
 const styles = themed(() => {
   const columns = getColumns();
-  const isOneLine = columns.length === 3;
-  const width = isOneLine ? undefined : (`${100 / columns.length}%` as const);
+  const cell = (share: number): ViewStyle =>
+    columns.length === 3 ? { flex: share } : { width: `${100 / columns.length}%` };
   return StyleSheet.create({
     card: { ...cardStyles.container, width: 'auto', marginHorizontal: wp(3.2), overflow: 'hidden' },
     content: { padding: wp(4.27), gap: wp(1.6) },
@@ -139,9 +139,9 @@ const styles = themed(() => {
     history: { ...typographyStyles.medium[12], color: newColors.ACCENT_BLUE },
     holders: { ...typographyStyles.regular[12], color: newColors.GREYSCALE_80 },
     values: { flexDirection: 'row', flexWrap: 'wrap', rowGap: wp(2.13), marginTop: wp(1.6) },
-    left: isOneLine ? { flex: 1.4 } : { width },
-    centre: isOneLine ? { flex: 1 } : { width },
-    right: isOneLine ? { flex: 1 } : { width },
+    left: cell(1.4),
+    centre: cell(1),
+    right: cell(1),
     value: { ...typographyStyles.semiBold[14], color: newColors.GREYSCALE_100 },
     percent: { ...typographyStyles.regular[12] },
     label: { ...typographyStyles.regular[11], color: newColors.GREYSCALE_80 },
