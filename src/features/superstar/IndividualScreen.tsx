@@ -133,7 +133,7 @@ export default class IndividualScreen extends PureComponent<Props, State> {
 const ROW_PADDING = 4.27;
 
 /** Percent of a row. Larger figures take room from the names. */
-const widthOf = (column: 'count' | 'worth'): number =>
+const columnWidth = (column: 'count' | 'worth'): number =>
   column === 'count' ? 20 : 34 * Math.min(getTextGrowth(), 1.4);
 
 interface CellProps {
@@ -143,7 +143,7 @@ interface CellProps {
 }
 
 function Cell({ column, style, text }: CellProps) {
-  const room = wp((widthOf(column) / 100) * (100 - 2 * ROW_PADDING));
+  const room = wp((columnWidth(column) / 100) * (100 - 2 * ROW_PADDING));
   // The heads are drawn in capitals.
   const fontSize = sizeThatFits(text.toUpperCase(), Number(style.fontSize), room);
   return <Text style={[style, styles()[column], { fontSize }]}>{text}</Text>;
@@ -269,8 +269,8 @@ const styles = themed(() =>
       textTransform: 'uppercase',
     },
     name: { flex: 1, paddingRight: wp(2.13) },
-    count: { width: `${widthOf('count')}%`, textAlign: 'center' },
-    worth: { width: `${widthOf('worth')}%`, textAlign: 'right' },
+    count: { width: `${columnWidth('count')}%`, textAlign: 'center' },
+    worth: { width: `${columnWidth('worth')}%`, textAlign: 'right' },
     link: { ...typographyStyles.medium[14], color: newColors.ACCENT_BLUE },
     figure: { ...typographyStyles.regular[14], color: newColors.GREYSCALE_100 },
     line: { height: StyleSheet.hairlineWidth, backgroundColor: newColors.GREYSCALE_50_15 },

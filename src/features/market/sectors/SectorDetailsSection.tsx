@@ -5,7 +5,7 @@ import { toNumber } from '@/core/format/numbers';
 import { fontsize, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Id, ServerRecord } from '@/core/types';
 import { fontScale } from '@/platform/screen';
-import { getColumns } from '@/ui/display';
+import { getColumns, sizeThatFits } from '@/ui/display';
 
 /** A sector, industry or index as a whole; the ratios go by names of their own for each kind. */
 export interface MarketOverview extends ServerRecord {
@@ -65,6 +65,12 @@ function figuresOf(data: MarketOverview): Figure[] {
   return figures.filter(([, value]) => value);
 }
 
+const MARGIN = 3;
+const PADDING = 4.27;
+const GAP = 2.13;
+/** What a figure has where larger text has moved the score above them all. */
+const HALF = 50 - MARGIN - PADDING;
+
 interface SectorDetailsSectionProps {
   data: MarketOverview;
   /** "Sector", "Industry" or "Index", which has no score. */
@@ -84,12 +90,16 @@ export const SectorDetailsSection = memo(({ data, sectorType }: SectorDetailsSec
       <View style={styles().top}>
         {!isIndex && <Score data={data} label={`${sectorType} Score`} insight={insight} />}
         <View style={styles().figures}>
-          {figuresOf(data).map(([label, value]) => (
-            <View key={label} style={[styles().figure, isIndex && styles().third]}>
-              <Text style={styles().value}>{String(value)}</Text>
-              <Text style={styles().label}>{label}</Text>
-            </View>
-          ))}
+          {figuresOf(data).map(([label, value]) => {
+            const text = String(value);
+            const fontSize = sizeThatFits(text, fontsize[14], wp(HALF - GAP));
+            return (
+              <View key={label} style={[styles().figure, isIndex && styles().third]}>
+                <Text style={[styles().value, { fontSize }]}>{text}</Text>
+                <Text style={styles().label}>{label}</Text>
+              </View>
+            );
+          })}
         </View>
       </View>
       <View style={styles().ratio}>
@@ -145,9 +155,9 @@ function Score({ data, label, insight }: ScoreProps) {
 const styles = themed(() =>
   StyleSheet.create({
     card: {
-      marginHorizontal: wp(3),
+      marginHorizontal: wp(MARGIN),
       marginTop: hp(1.97),
-      padding: wp(4.27),
+      padding: wp(PADDING),
       borderRadius: wp(2.13),
       backgroundColor: newColors.GREYSCALE_0,
       boxShadow: '0px 1px 4px rgba(0, 0, 0, 0.15)',
@@ -157,6 +167,7 @@ const styles = themed(() =>
     score: {
       flexGrow: 1,
       flexBasis: 10 * fontsize[10] * fontScale(),
+      maxWidth: '100%',
       padding: wp(2.67),
       borderWidth: 1,
       borderRadius: wp(2.13),
@@ -170,10 +181,11 @@ const styles = themed(() =>
     figures: {
       flexGrow: 2,
       flexBasis: 16 * fontsize[10] * fontScale(),
+      maxWidth: '100%',
       flexDirection: 'row',
       flexWrap: 'wrap',
     },
-    figure: { width: '50%', paddingRight: wp(2.13), marginBottom: hp(1.48) },
+    figure: { width: '50%', paddingRight: wp(GAP), marginBottom: hp(1.48) },
     third: { width: getColumns().length === 3 ? '33.33%' : '50%' },
     value: { ...typographyStyles.medium[14], color: newColors.GREYSCALE_100 },
     label: { ...typographyStyles.regular[10], color: newColors.GREYSCALE_80 },

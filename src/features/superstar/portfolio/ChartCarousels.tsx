@@ -118,7 +118,12 @@ const styles = themed(() =>
     title: { ...typographyStyles.semiBold[14], color: newColors.GREYSCALE_100, padding: wp(4.27) },
     figures: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: wp(4.27) },
     // Where larger text leaves no room for both, one stands below the other.
-    figure: { flex: 1, minWidth: fontsize[16] * fontScale() * 7 },
+    figure: {
+      flexGrow: 1,
+      flexShrink: 1,
+      flexBasis: fontsize[16] * fontScale() * 7,
+      maxWidth: '100%',
+    },
     label: { ...typographyStyles.regular[11], color: newColors.GREYSCALE_80 },
     value: { ...typographyStyles.semiBold[16], color: newColors.GREYSCALE_100 },
     chart: { height: hp(35.5) },
