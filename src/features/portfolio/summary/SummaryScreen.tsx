@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { type ReactElement, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLoader, useLoadState } from '@/core/load';
 import { filterTabs } from '@/core/mapping';
@@ -53,7 +53,11 @@ function useAnalyses(host: () => FetchErrorHandler, onEmpty: (pills: SummaryPill
       { host },
     ),
   );
-  return { summary, stocks, funds };
+  return {
+    [SUMMARY]: summary,
+    [STOCK_ANALYSIS]: stocks,
+    [MF_ANALYSIS]: funds,
+  } satisfies Record<SummaryPill, object>;
 }
 
 /** How all that the user holds is doing. */
@@ -66,12 +70,12 @@ export default function SummaryScreen(props: Props) {
   const [pill, setPill] = useState<SummaryPill>(SUMMARY);
   const [dropped, setDropped] = useState<SummaryPill[]>([]);
 
-  const { summary, stocks, funds } = useAnalyses(
+  const loaders = useAnalyses(
     () => latest.current.baseRef,
     // A view without anything to analyse goes, and does not come back while the screen stands.
     (empty) => setDropped((before) => [...new Set([...before, ...empty])]),
   );
-  const loader = pill === SUMMARY ? summary : pill === STOCK_ANALYSIS ? stocks : funds;
+  const loader = loaders[pill];
 
   useEffect(() => {
     if (!isSelected || isGuestUser) return;
@@ -80,7 +84,7 @@ export default function SummaryScreen(props: Props) {
     return followTrades(loader, loader.refresh);
   }, [isSelected, isGuestUser, loader]);
 
-  const { value } = useLoadState(summary);
+  const { value } = useLoadState(loaders[SUMMARY]);
   const hasNothing =
     value !== undefined && isEmptyPart(value.stockAnalysis) && isEmptyPart(value.mfAnalysis);
 
@@ -98,15 +102,19 @@ export default function SummaryScreen(props: Props) {
     onScroll: props.toolbarStateHandler,
   };
 
+  const views: Record<SummaryPill, ReactElement> = {
+    [SUMMARY]: <Overview {...shared} loader={loaders[SUMMARY]} changeTab={setPill} />,
+    [STOCK_ANALYSIS]: <StockAnalysis {...shared} loader={loaders[STOCK_ANALYSIS]} />,
+    [MF_ANALYSIS]: <FundAnalysis {...shared} loader={loaders[MF_ANALYSIS]} />,
+  };
+
   return (
     <View style={styles().screen}>
       <OptionPillsBg height={hp(7)} />
       <View style={styles().pills}>
         <OptionPills options={pills} selectedOption={pill} onOptionSelection={setPill} />
       </View>
-      {pill === SUMMARY && <Overview {...shared} loader={summary} changeTab={setPill} />}
-      {pill === STOCK_ANALYSIS && <StockAnalysis {...shared} loader={stocks} />}
-      {pill === MF_ANALYSIS && <FundAnalysis {...shared} loader={funds} />}
+      {views[pill]}
       {(isGuestUser || hasNothing) && (
         <PortfolioEmptyView
           onPress={() => (isGuestUser ? baseRef.showLogin() : createPortfolio.current?.open())}

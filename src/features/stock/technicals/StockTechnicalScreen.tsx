@@ -1,4 +1,4 @@
-import { PureComponent, useState } from 'react';
+import { PureComponent, type ReactElement, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
 import { Loader } from '@/core/load';
@@ -219,8 +219,9 @@ export default class StockTechnicalScreen extends PureComponent<StockTabProps, S
     );
   }
 
-  private renderDelivery() {
-    const { route, navigation, toolbarStateHandler } = this.props;
+  private renderDeliveryView() {
+    const { isSelected, route, navigation, toolbarStateHandler } = this.props;
+    if (!isSelected) return null;
     return (
       <View style={themedStyles().fill}>
         {this.renderViewPills()}
@@ -235,17 +236,23 @@ export default class StockTechnicalScreen extends PureComponent<StockTabProps, S
     );
   }
 
-  override render() {
-    const { isSelected } = this.props;
-    if (this.state.selectedTab === DELIVERY_TAB) return isSelected ? this.renderDelivery() : null;
+  private renderTechnicalView() {
     const state = this.technicals.getState();
     return (
-      <View style={isSelected ? themedStyles().fill : themedStyles().hidden}>
+      <View style={this.props.isSelected ? themedStyles().fill : themedStyles().hidden}>
         <LoadFrame state={state} onRetry={this.technicals.retry}>
           {state.value && this.renderTechnicals(state.value)}
         </LoadFrame>
       </View>
     );
+  }
+
+  override render() {
+    const views: Record<TechnicalPill, () => ReactElement | null> = {
+      [TECHNICAL_TAB]: () => this.renderTechnicalView(),
+      [DELIVERY_TAB]: () => this.renderDeliveryView(),
+    };
+    return views[this.state.selectedTab]();
   }
 }
 
