@@ -8,7 +8,13 @@ import { setActiveStockCountry } from '@/core/store/actions';
 import { getActiveWatchlistByStockId, getCachedValueFromStore } from '@/core/store/loaders';
 import { icons, wp } from '@/core/theme';
 import type { Id, SelectedStock } from '@/core/types';
-import { type HostedTabProps, StockAddBottomSheet, StockSheets, TabHost } from '@/ui/host';
+import {
+  type HostedTabProps,
+  type LoadedTab,
+  StockAddBottomSheet,
+  StockSheets,
+  TabHost,
+} from '@/ui/host';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import type { StockSheetsHandle } from '@/ui/host/types';
 import {
@@ -139,7 +145,7 @@ class StockTabScreen extends TabHost<StockTitle, Props, State> {
     };
   }
 
-  protected override loadTab(title: StockTitle, screen: object) {
+  protected override loadTab(title: StockTitle, screen: LoadedTab) {
     super.loadTab(title, screen);
     const isCompany = this.kind !== 'index' && this.kind !== 'etf';
     if (title === 'Overview' && isCompany && !this.props.userState.isGuestUser) {

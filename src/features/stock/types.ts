@@ -1,7 +1,7 @@
 import type { NavigationProp, ParamListBase } from '@react-navigation/native';
 import type { CountryConfigProps } from '@/core/country';
 import type { SessionProps } from '@/core/session';
-import type { Id, RouteOpener, StockIdentity, StockRouteParams } from '@/core/types';
+import type { Id, RouteOpener, StockRouteParams } from '@/core/types';
 import type { HostedTabProps } from '@/ui/host';
 
 export type StockNavigation = RouteOpener &
@@ -11,7 +11,10 @@ export type StockNavigation = RouteOpener &
 export type FnoWebviewUrls = Record<string, string | undefined>;
 
 /** What names the page's stock: the page's title follows it. */
-export type TitledStock = StockIdentity & { stockName?: string };
+export interface TitledStock {
+  get_full_name?: string | null;
+  stockName?: string | null;
+}
 
 /** The stock page's own props, which all its tabs get too. */
 export interface StockPageProps extends SessionProps, CountryConfigProps {

@@ -6,7 +6,7 @@ import {
   MyNewsFeedScreen,
   NEWS_TYPES,
 } from '@/features/news';
-import { type HostedTabProps, type ListPill, PillHost, TabHost } from '@/ui/host';
+import { type HostedTabProps, type ListPill, type LoadedTab, PillHost, TabHost } from '@/ui/host';
 import YourWatchlistScreen from './YourWatchlistScreen';
 
 const YOUR_WATCHLIST = 'Your Watchlist';
@@ -42,7 +42,7 @@ class WatchListTabScreens extends TabHost<WatchlistTab> {
     return { horizontalScroll: false };
   }
 
-  protected override loadTab(title: WatchlistTab, screen: object) {
+  protected override loadTab(title: WatchlistTab, screen: LoadedTab) {
     // After a sign-in the news begin anew, too.
     if (title === WATCHLIST_NEWS) (screen as PillHost).setSelectedPill(WATCHLIST_NEWS);
     else super.loadTab(title, screen);

@@ -5,7 +5,12 @@ import type { RouteOpener } from '@/core/types';
 import { OptionPills, OptionPillsBg } from '@/ui/widgets';
 import type { HostedTabProps } from './TabHost';
 
-export interface PilledListProps extends HostedTabProps {
+interface PilledList {
+  getData: () => void;
+}
+
+export interface PilledListProps extends Omit<HostedTabProps, 'ref'> {
+  ref: RefCallback<PilledList>;
   navigation: RouteOpener;
 }
 
@@ -36,8 +41,8 @@ export class PillHost extends PureComponent<PillHostProps, { selectedPill?: stri
     if (this.props.isSelected && !this.state.selectedPill) this.setSelectedPill(this.firstPill);
   }
 
-  private list: { getData?: () => void } | null = null;
-  private readonly setList: RefCallback<object> = (list) => {
+  private list: PilledList | null = null;
+  private readonly setList: RefCallback<PilledList> = (list) => {
     this.list = list;
   };
 
@@ -45,7 +50,7 @@ export class PillHost extends PureComponent<PillHostProps, { selectedPill?: stri
 
   /** Called whenever the tab is shown again: the chosen pill stays. */
   getData = (): void => {
-    if (this.state.selectedPill) this.list?.getData?.();
+    if (this.state.selectedPill) this.list?.getData();
     else this.setSelectedPill(this.firstPill);
   };
 

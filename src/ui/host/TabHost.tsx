@@ -27,10 +27,25 @@ export interface TabHostProps {
   countryConfig?: CountryScreenConfig;
 }
 
+/** A tab has one of these; the host calls it when the tab is first shown. */
+const LOAD_METHODS = [
+  'getData',
+  'loadData',
+  'loadWebView',
+  'loadWebview',
+  'getSectorData',
+  'checkLogin',
+] as const;
+
+type LoadMethod = (typeof LOAD_METHODS)[number];
+
+/** The mounted screen of a tab, with one load method or more. */
+export type LoadedTab = { [Name in LoadMethod]: Record<Name, () => void> }[LoadMethod];
+
 /** What every tab is handed: `<SomeTab {...this.props} {...page} />`. */
 export interface HostedTabProps {
   /** Through it the host reaches the tab's load method. */
-  ref: RefCallback<object>;
+  ref: RefCallback<LoadedTab>;
   isSelected: boolean;
   /** Answers refused requests and opens the shared sheets. */
   baseRef: ScreenHost;
@@ -45,12 +60,9 @@ export interface TabHostState {
 }
 
 interface Page {
-  ref: RefCallback<object>;
-  screen: object | null;
+  ref: RefCallback<LoadedTab>;
+  screen: LoadedTab | null;
 }
-
-/** A tab has one of these; the host calls it when the tab is first shown. */
-const LOAD_METHODS = ['getData', 'loadData', 'loadWebView', 'loadWebview', 'getSectorData'];
 
 const noParams = () => null;
 
@@ -120,9 +132,9 @@ export abstract class TabHost<
     return named === undefined ? -1 : titles.indexOf(named);
   }
 
-  protected loadTab(_title: Title, screen: object): void {
-    const methods = screen as Record<string, unknown>;
-    const load = LOAD_METHODS.map((name) => methods[name]).find((it) => typeof it === 'function');
+  protected loadTab(_title: Title, screen: LoadedTab): void {
+    const methods: { [Name in LoadMethod]?: () => void } = screen;
+    const load = LOAD_METHODS.map((name) => methods[name]).find(Boolean);
     load?.call(screen);
   }
 
@@ -190,7 +202,7 @@ export abstract class TabHost<
   }
 
   private loadOnce(title: Title): void {
-    const screen = this.getTabScreen(title);
+    const screen = this.pages.get(title)?.screen;
     if (!screen || this.isApiCalled[title]) return;
     this.isApiCalled[title] = true;
     this.loadTab(title, screen);

@@ -17,7 +17,13 @@ export { StockAddBottomSheet } from './sheets/StockAddBottomSheet';
 export { StockAlertsModal } from './sheets/StockAlertsModal';
 export { StockPortfolioModal } from './sheets/StockPortfolioModal';
 export { WatchlistModal } from './sheets/WatchlistModal';
-export { type HostedTabProps, TabHost, type TabHostProps, type TabHostState } from './TabHost';
+export {
+  type HostedTabProps,
+  type LoadedTab,
+  TabHost,
+  type TabHostProps,
+  type TabHostState,
+} from './TabHost';
 export type * from './types';
 export { BottomSheetWebview } from './web/BottomSheetWebview';
 export { FnOWebviewComponent } from './web/FnOWebviewComponent';

@@ -1,4 +1,4 @@
-import { PureComponent } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { WEBVIEW_BASE_URL, WEBVIEW_SERVER_URL } from '@/core/constants';
 import { addressAlong } from '@/core/pageAddress';
@@ -23,43 +23,50 @@ interface Props extends Omit<HostedTabProps, 'ref'> {
 }
 
 /** The day in futures or in options: pages of the maker's, the same for every country. */
-export class FnODashboardScreen extends PureComponent<Props, { activepill?: string }> {
-  override state: { activepill?: string } = {};
+export function FnODashboardScreen({ isSelected, navigation, route, toolbarStateHandler }: Props) {
+  const [pressed, setPressed] = useState<string>();
+  const wasAway = useRef(false);
 
-  /** Goes by what the route asks for, whatever pill was pressed before. */
-  initiateRender = () =>
-    this.setState({ activepill: PILLS[this.props.route.params?.mtype || 'options'] });
+  useEffect(
+    () =>
+      navigation.addListener('blur', () => {
+        wasAway.current = true;
+      }),
+    [navigation],
+  );
 
-  private choose = (activepill: string) => this.setState({ activepill });
+  // Whoever comes back from another screen finds the route's pill when he next turns to this tab.
+  useLayoutEffect(() => {
+    if (!isSelected || !wasAway.current) return;
+    wasAway.current = false;
+    setPressed(undefined);
+  }, [isSelected]);
 
-  override render() {
-    const { isSelected, navigation, route, toolbarStateHandler } = this.props;
-    const { activepill } = this.state;
-    if (!isSelected) return null;
-    return (
-      <View style={styles.fill}>
-        <OptionPillsBg height={hp(16.75)} />
-        <OptionPills
-          options={Object.keys(PAGES)}
-          selectedOption={activepill}
-          onOptionSelection={this.choose}
-          containerStyle={styles.pills}
+  if (!isSelected) return null;
+  const activepill = pressed ?? PILLS[route.params?.mtype || 'options'];
+  return (
+    <View style={styles.fill}>
+      <OptionPillsBg height={hp(16.75)} />
+      <OptionPills
+        options={Object.keys(PAGES)}
+        selectedOption={activepill}
+        onOptionSelection={setPressed}
+        containerStyle={styles.pills}
+      />
+      {activepill && (
+        <FnOWebviewComponent
+          key={activepill}
+          showWebview
+          url={addressAlong(
+            WEBVIEW_SERVER_URL + WEBVIEW_BASE_URL + PAGES[activepill],
+            route.params?.expiryDateStr,
+          )}
+          navigation={navigation}
+          toolbarStateHandler={toolbarStateHandler}
         />
-        {activepill && (
-          <FnOWebviewComponent
-            key={activepill}
-            showWebview
-            url={addressAlong(
-              WEBVIEW_SERVER_URL + WEBVIEW_BASE_URL + PAGES[activepill],
-              route.params?.expiryDateStr,
-            )}
-            navigation={navigation}
-            toolbarStateHandler={toolbarStateHandler}
-          />
-        )}
-      </View>
-    );
-  }
+      )}
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({ fill: { flex: 1 }, pills: { marginVertical: hp(1) } });

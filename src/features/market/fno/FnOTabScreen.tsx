@@ -76,11 +76,6 @@ class FnOTabScreen extends TabHost<FnOTab, Props> {
     return { horizontalScroll: false };
   }
 
-  protected override loadTab(title: FnOTab, screen: object) {
-    if (screen instanceof FnODashboardScreen) screen.initiateRender();
-    else super.loadTab(title, screen);
-  }
-
   private openSearch = () => this.props.navigation.push?.('FnOSearch');
 
   protected override getToolbar() {
@@ -117,14 +112,14 @@ class FnOTabScreen extends TabHost<FnOTab, Props> {
     return this.props.isDarkMode ? addQueryStringComponentToUrl(url, 'theme=dark') : url;
   }
 
-  protected override drawTab(title: FnOTab, page: HostedTabProps) {
+  protected override drawTab(title: FnOTab, { ref, ...page }: HostedTabProps) {
     const { navigation, route } = this.props;
     if (title === DASHBOARD) {
       return <FnODashboardScreen {...page} navigation={navigation} route={route} />;
     }
     return (
       <FnOWebviewComponent
-        ref={page.ref}
+        ref={ref}
         url={page.isSelected ? this.getUrl(title) : null}
         navigation={navigation}
         toolbarStateHandler={page.toolbarStateHandler}

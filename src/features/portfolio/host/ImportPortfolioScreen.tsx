@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useLayoutEffect, useState } from 'react';
+import { useImperativeHandle, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { filterTabs } from '@/core/mapping';
 import { PORTFOLIO_IMPORT_BROKER_URL, PORTFOLIO_IMPORT_EXCEL_URL } from '@/core/request/endpoints';
@@ -15,8 +15,7 @@ import { type HostedTabProps, TabWebView } from '@/ui/host';
 import { useSession } from '@/ui/host/session';
 import { EmptyView, OptionPills, OptionPillsBg } from '@/ui/widgets';
 
-interface Props extends Omit<HostedTabProps, 'ref'> {
-  ref?: Ref<object>;
+interface Props extends HostedTabProps {
   navigation?: RouteOpener;
   countryConfig?: CountryScreenConfig;
   activePill?: string;

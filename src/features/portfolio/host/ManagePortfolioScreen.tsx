@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { useImperativeHandle, useRef, useState } from 'react';
 import { Image, type ImageSourcePropType, StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { LOGIN_SIGNUP, POST_METHOD } from '@/core/constants';
@@ -27,8 +27,7 @@ import { SheetButton, TextField } from '@/ui/host/sheets/controls';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import { EmptyView, LoadScroll, SVCheckbox, Toast, type ToastHandle } from '@/ui/widgets';
 
-interface Props extends Omit<HostedTabProps, 'ref'> {
-  ref?: Ref<object>;
+interface Props extends HostedTabProps {
   countryConfig?: CountryScreenConfig;
 }
 

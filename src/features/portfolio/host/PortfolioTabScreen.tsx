@@ -21,6 +21,7 @@ import {
   CreatePortfolioModal,
   fileOpener,
   type HostedTabProps,
+  type LoadedTab,
   StockAddBottomSheet,
   SVFileDownload,
   TabHost,
@@ -139,12 +140,10 @@ class PortfolioTabScreen extends TabHost<PortfolioTab, Props, State> {
     return this.getTabScreen<HoldingsHandle>(HOLDINGS);
   }
 
-  protected override loadTab(title: PortfolioTab, screen: object) {
+  protected override loadTab(title: PortfolioTab, screen: LoadedTab) {
     if (title === HOLDINGS && this.wantedHoldings) {
       this.showHoldings(screen as HoldingsHandle, this.wantedHoldings.kind);
       this.wantedHoldings = undefined;
-    } else if (title === IMPORT) {
-      (screen as { checkLogin(): void }).checkLogin();
     } else super.loadTab(title, screen);
   }
 
