@@ -1,11 +1,10 @@
 /**
- * For what must not happen twice: a purchase, a sale, a creation, a deletion. Two touches can arrive
- * before a redraw, so it is taken at the press itself:
+ * Lets one press through, and the next only after `release`: for a download, say, or a screen that
+ * opens after a wait. A change on the server doesn't need it: `useChange` sees to this by itself. Two
+ * touches can arrive before a redraw, so it is taken at the press itself:
  *
  *     if (!this.once.take()) return;
- *     buy(order, { onSuccess: close, onFailure: this.once.release });
- *
- * After a success it stays taken until the form opens anew.
+ *     download(file, { onEnd: this.once.release });
  */
 export class OnceOnly {
   private isTaken = false;

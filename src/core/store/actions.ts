@@ -42,7 +42,8 @@ export const setActiveStockCountry = (
   code: string | null | undefined,
 ): Action<'SET_STOCK_COUNTRY'> => ({ type: types.SET_STOCK_COUNTRY, payload: code ?? null });
 
-// Each of the three screens that offer to build a Pinnacove basket counts its own hints.
+// How often a hint to build a Pinnacove basket was shown beside a screener's stocks, a watchlist or an
+// investor's portfolio. The store keeps the three counts, but no screen shows such a hint.
 export const increasePinnacoveCounterScreener = carrying(types.INCREASE_PINNACOVE_COUNTER_SCREENER);
 export const increasePinnacoveCounterWatchlist = carrying(
   types.INCREASE_PINNACOVE_COUNTER_WATCHLIST,

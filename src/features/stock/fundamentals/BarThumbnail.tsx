@@ -3,7 +3,10 @@ import { hp, wp } from '@/core/theme';
 import { getBarColor } from './fundamentalChart';
 import type { FundamentalRow } from './fundamentalData';
 
-/** The same bars in small, drawn without a chart page: there is one on every line of a long list. */
+/**
+ * The same bars in small, drawn without a chart page: there is one on every line of a long list. Only
+ * the gallery shows them.
+ */
 export function BarThumbnail({ bars, current }: { bars: FundamentalRow['bars']; current: string }) {
   const values = bars.map(({ value }) => value ?? 0);
   const top = Math.max(0, ...values);

@@ -26,7 +26,10 @@ export interface FundamentalItemProps {
   onPeriodPress: (period: string) => void;
 }
 
-/** One reported figure, how it has changed within a year, and its last periods. */
+/**
+ * One reported figure, how it has changed within a year, and its last periods. Only the gallery shows
+ * it.
+ */
 export const FundamentalItem = memo((props: FundamentalItemProps) => {
   const { row, quarter, selectedIndicator, selectedChart, hasInfo, isChild, showInfo } = props;
   const { name, label, detail, value, change, bars, children } = row;

@@ -19,7 +19,7 @@ interface FundamentalBSheetProps {
   onSelect: (option: string) => void;
 }
 
-/** The options of a section. */
+/** The options of a section. Only the gallery shows these sheets. */
 export function FundamentalBSheet(props: FundamentalBSheetProps) {
   const { ref, section, options, selected, onSelect } = props;
   const sheet = useRef<SheetHandle>(null);

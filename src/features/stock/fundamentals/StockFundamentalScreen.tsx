@@ -54,7 +54,10 @@ const kinds: [kind: Kind, label: string][] = [
   ['consolidated', 'Consolidated'],
 ];
 
-/** What a company has reported: results, balance sheet, cash flow and ratios. */
+/**
+ * What a company has reported: results, balance sheet, cash flow and ratios. The gallery keeps it, and
+ * with it the other files here: no route leads to it, and the stock's tab shows a page of the server's.
+ */
 export default class StockFundamentalScreen extends PureComponent<StockTabProps, State> {
   override state: State = {
     selectedTab: RESULTS,

@@ -1,3 +1,5 @@
+// The chart of one reported figure. Only the gallery shows it.
+
 import { colors, newColors, typographyStyles, wp } from '@/core/theme';
 import {
   type ChartOptions,

@@ -1,4 +1,5 @@
-// The reported figures of a company as the server sends them, and as a table of one period.
+// The reported figures of a company as the server sends them, and as a table of one period. Only the
+// gallery shows them.
 import { roundNumber } from '@/core/format';
 import { toNumber } from '@/core/format/numbers';
 
