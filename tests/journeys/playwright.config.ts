@@ -28,7 +28,8 @@ export default defineConfig({
     {
       command: `node ../../tools/serve.ts ../../dist/web ${BUILT_PORT}`,
       url: APP,
-      reuseExistingServer: true,
+      // Whatever else answers there would be tested in the app's place.
+      reuseExistingServer: false,
     },
     {
       command: 'node ../../tools/gallery.ts',
