@@ -53,7 +53,8 @@ export const SuperstarPortfolioCard = memo((props: SuperstarPortfolioCardProps) 
     });
 
   return (
-    <Pressable style={styles().card} aria-expanded={isOpen} onPress={toggle}>
+    // A screen reader finds the buttons inside of the card, and its unfolding on the name.
+    <Pressable accessible={false} style={styles().card} onPress={toggle}>
       <View style={styles().content}>
         <View style={styles().line}>
           <Text style={styles().code} numberOfLines={1}>
@@ -66,6 +67,8 @@ export const SuperstarPortfolioCard = memo((props: SuperstarPortfolioCardProps) 
             style={styles().grows}
             accessibilityRole="link"
             accessibilityLabel={stock.full_name}
+            accessibilityActions={[{ name: isOpen ? 'collapse' : 'expand' }]}
+            onAccessibilityAction={toggle}
             hitSlop={8}
             onPress={gotoStockDetails}
           >

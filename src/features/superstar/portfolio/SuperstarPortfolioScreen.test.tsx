@@ -11,10 +11,8 @@ import SuperstarPortfolioScreen from './SuperstarPortfolioScreen';
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 jest.mock('./ChartCarousels', () => ({ OverviewCharts: () => null, ChangeCharts: () => null }));
 
-it('asks for a history where the holdings are, though the page of a foreign stock lies below', async () => {
+async function open(): Promise<void> {
   serve();
-  store.dispatch(setCountryCode('IND'));
-  store.dispatch(setActiveStockCountry('USA'));
   replies['superStarPortfolio/'] = {
     body: {
       tableHeaders: ['stock_id', 'full_name', 'superstarId'].map((unique_name) => ({
@@ -38,6 +36,24 @@ it('asks for a history where the holdings are, though the page of a foreign stoc
   );
   await act(() => tab.current?.getData());
   await pass();
+}
+
+it('leaves what a holding’s card holds within reach of a screen reader', async () => {
+  await open();
+  const history = screen.getByRole('button', { name: 'Show History' });
+  for (let around = history.parent; around; around = around.parent) {
+    expect(around.props.accessible).not.toBe(true);
+  }
+  const name = screen.getByRole('link', { name: 'Meru Cement' });
+  screen.getByLabelText('Watchlist');
+  await fireEvent(name, 'accessibilityAction', { nativeEvent: { actionName: 'collapse' } });
+  expect(screen.queryByLabelText('Watchlist')).toBeNull();
+});
+
+it('asks for a history where the holdings are, though the page of a foreign stock lies below', async () => {
+  store.dispatch(setCountryCode('IND'));
+  store.dispatch(setActiveStockCountry('USA'));
+  await open();
   await fireEvent.press(screen.getByRole('button', { name: 'Show History' }));
   await pass();
   const [url, options] = jest.mocked(sendHttp).mock.lastCall ?? [];
