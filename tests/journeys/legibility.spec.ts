@@ -9,7 +9,9 @@ const illegible = (page: Page): Promise<string[]> =>
     for (let node = texts.nextNode(); node; node = texts.nextNode()) {
       const { textContent: text, parentElement: element } = node;
       if (!text?.trim() || !element?.checkVisibility({ visibilityProperty: true })) continue;
-      if (element.closest('style,script,svg,[aria-hidden=true]')) continue;
+      // The names on a heat map are HTML within the drawing.
+      if (element instanceof SVGElement) continue;
+      if (element.closest('style,script,[aria-hidden=true]')) continue;
       const range = document.createRange();
       for (const word of text.matchAll(/[^\s/–-]+/g)) {
         range.setStart(node, word.index);
