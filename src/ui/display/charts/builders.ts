@@ -181,21 +181,24 @@ const writeOnTiles = `function () {
   var chart = this;
   if (chart.tileLabels) chart.tileLabels.remove();
   var layer = document.createElement('div');
-  layer.style.cssText = 'position:absolute;top:0;left:0;pointer-events:none;text-align:center';
+  // Safari draws whatever is positioned or clipped in here over the hint, so neither is used.
+  layer.style.cssText = 'display:grid;place-items:start;pointer-events:none;text-align:center';
   layer.innerHTML = chart.series[0].points.map(function (point) {
     var tile = point.shapeArgs;
     var isTile = tile && point.tooltipText !== undefined;
     if (!isTile || tile.width < 30 || tile.height < 24) return '';
-    return '<div style="position:absolute;overflow:hidden;display:flex;flex-direction:column;justify-content:center;' +
-      'left:' + (chart.plotLeft + tile.x) + 'px;top:' + (chart.plotTop + tile.y) + 'px;' +
+    return '<div style="grid-area:1/1;display:flex;flex-direction:column;justify-content:center;' +
+      'margin:' + (chart.plotTop + tile.y) + 'px 0 0 ' + (chart.plotLeft + tile.x) + 'px;' +
       'width:' + tile.width + 'px;height:' + tile.height + 'px;color:' + chart.renderer.getContrast(point.color) + '">' +
       (point.formatted_html ||
         '<span class="tile-name" style="align-self:center;width:min-content;font-weight:600;line-height:1.15;font-size:13px">' + escapeHtml(point.name) + '</span>' +
         '<span style="font-size:10.5px">' + escapeHtml(point.disp_value) + '</span>') + '</div>';
   }).join('');
   chart.tileLabels = layer;
-  if (chart.tooltip.outside) chart.container.appendChild(layer);
-  else {
+  if (chart.tooltip.outside) {
+    layer.style.cssText += ';position:absolute;top:0;left:0';
+    chart.container.appendChild(layer);
+  } else {
     // A hint that is part of the drawing has to lie over the names: they become part of it, too.
     chart.tileLabels = chart.renderer.createElement('foreignObject')
       .attr({ width: chart.chartWidth, height: chart.chartHeight, zIndex: 7 })
