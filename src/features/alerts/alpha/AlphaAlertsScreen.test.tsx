@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
+import { sendChange } from '@/core/load';
 import { store } from '@/core/store';
 import { doGuestLogin, doUserLogin } from '@/core/store/actions';
 import { asked, pass, replies, serve } from '@/core/testServer';
@@ -10,6 +11,7 @@ import { AlphaAlertsScreen } from './AlphaAlertsScreen';
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 
 const SETTINGS = 'alpha-alerts/get-modify-alert/';
+const SAVE = 'save-alphaalerts-stock-groups/';
 const GROUPS = 'get-alphaalerts-stock-groups/';
 
 const showLogin = jest.fn();
@@ -125,6 +127,28 @@ test('shows a frequency at once, and the one in force after a failure', async ()
   expect(
     [alert('daily'), alert('weekly')].map((one) => one.props.accessibilityState.checked),
   ).toEqual([true, false]);
+});
+
+test('sends no universes along that were changed before the page was opened anew', async () => {
+  let saved = 'mine';
+  replies[SETTINGS] = ({ action }) => ({ body: action ? {} : settings([1], saved) });
+  replies[SAVE] = { ms: 5000 };
+  sendChange({ path: SAVE, target: 'alphaAlerts', subject: 'alphaAlerts', method: 'POST' });
+  await open();
+  saved = 'new';
+  replies[SETTINGS] = ({ action }) => ({ body: action ? {} : settings([1], saved), ms: 3000 });
+  // The save is answered, and the page asks what it has changed.
+  for (const ms of [4000, 2000]) {
+    await fireEvent.press(alert('Losers'));
+    expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
+    await pass(ms);
+  }
+  expect(changes()).toEqual([]);
+  await pass(1000);
+  expect(screen.queryByLabelText('Loading')).toBeNull();
+  await fireEvent.press(alert('Losers'));
+  await pass(3000);
+  expect(changes().map(({ fields }) => fields.stock_group_list)).toEqual([[group('new')]]);
 });
 
 test('sends nothing of a guest’s for a user who has signed in', async () => {

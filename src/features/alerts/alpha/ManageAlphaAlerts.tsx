@@ -4,10 +4,12 @@ import { GET_METHOD, POST_METHOD } from '@/core/constants';
 import {
   applyChange,
   type Changes,
+  isChanging,
   Loader,
   useChange,
   useIsChanging,
   useLoader,
+  useLoadState,
 } from '@/core/load';
 import { MANAGE_ALPHA_ALERTS_URL } from '@/core/request/endpoints';
 import type { Id } from '@/core/types';
@@ -36,6 +38,15 @@ interface ManageAlphaAlertsProps extends Omit<AlphaAlertsProps, 'isSelected'> {
 /** How often an alert looks, in hours, when it is turned on. */
 const USUAL_FREQUENCY = 24;
 
+const TARGET = 'alphaAlerts';
+
+/**
+ * Each change sends the universes along, as the page knows them: one that was made before the page
+ * was opened anew may have changed them, which only the renewed settings tell.
+ */
+const mustWait = (loader: Loader<void, AlphaAlertSettings>): boolean =>
+  isChanging(TARGET) || loader.getState().running === 'renew';
+
 interface AlphaAlertChange {
   postdata: { screen_pk: Id; frequency: number }[];
   action: 'add' | 'delete';
@@ -46,8 +57,6 @@ interface AlphaAlertChange {
 export function ManageAlphaAlerts(props: ManageAlphaAlertsProps) {
   const { isActive, header, baseRef, toolbarStateHandler, showToast } = props;
   const changes = useChange();
-  // One that was made before the page was opened anew may change what the next one sends along.
-  const isRunning = useIsChanging('alphaAlerts');
   const [open, setOpen] = useState<Record<string, boolean>>({});
   const loader = useLoader(
     () =>
@@ -61,6 +70,8 @@ export function ManageAlphaAlerts(props: ManageAlphaAlertsProps) {
         subject: 'alphaAlerts',
       }),
   );
+  const isRunning = useIsChanging(TARGET);
+  const isRenewing = useLoadState(loader).running === 'renew';
   useEffect(() => {
     if (isActive && !loader.value) loader.load();
   }, [isActive, loader]);
@@ -79,7 +90,7 @@ export function ManageAlphaAlerts(props: ManageAlphaAlertsProps) {
           />
         )}
       </LoadScroll>
-      {isRunning && <LoadingView />}
+      {(isRunning || isRenewing) && <LoadingView />}
     </View>
   );
 }
@@ -103,12 +114,12 @@ function AlphaAlerts(props: SettingsProps) {
     apply: (held: AlphaAlertSettings) => AlphaAlertSettings,
     onFailure?: () => void,
   ) =>
+    !mustWait(loader) &&
     changes.send({
       path: MANAGE_ALPHA_ALERTS_URL,
       method: POST_METHOD,
       handler: baseRef,
-      // Each sends the universes, too, and gets them back.
-      target: 'alphaAlerts',
+      target: TARGET,
       subject: 'alphaAlerts',
       loader,
       fields: {
