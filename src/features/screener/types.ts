@@ -149,6 +149,7 @@ export interface ScreenerAlertSettings {
 export interface BackOpener extends RouteOpener {
   /** Back to a screen that lies below, or on to a new one. */
   popTo?: (route: string, params?: object) => void;
+  isFocused?: () => boolean;
 }
 
 export interface ScreenerNavigation extends BackOpener {

@@ -1,8 +1,10 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useChange } from '@/core/load';
 import { hp, wp } from '@/core/theme';
-import { BottomSheet, DeleteConfirmation, LoadingView, type SheetHandle } from '@/ui/widgets';
+import type { Id } from '@/core/types';
+import { DeleteOnce } from '@/ui/host';
+import { useLatest } from '@/ui/host/session';
+import { BottomSheet, type SheetHandle } from '@/ui/widgets';
 import { MY_SCREENERS_ID } from '../categories';
 import { forgetScreener } from '../lists/openedScreeners';
 import { screenerDeletion } from '../screenerService';
@@ -19,41 +21,38 @@ interface DeleteScreenerSheetProps {
 /** Asks before a screener goes, and leads to those that remain. */
 export function DeleteScreenerSheet({ ref, info, closeBS, navigation }: DeleteScreenerSheetProps) {
   const sheet = useRef<SheetHandle>(null);
-  const changes = useChange();
-  useImperativeHandle(ref, () => ({
-    open: () => {
-      changes.reopen();
-      sheet.current?.open();
-    },
-  }));
+  useImperativeHandle(ref, () => ({ open: () => sheet.current?.open() }));
+  const { screenId } = info;
+  const shownId = useLatest(screenId);
+  const close = () => sheet.current?.close();
 
-  const confirm = () => {
-    const { screenId } = info;
-    if (screenId === undefined) return;
-    // After a refusal the sheet stays: one that closed would look as if the screener were gone.
-    changes.send({
-      ...screenerDeletion(screenId),
-      isLast: true,
-      onDone: () => {
-        sheet.current?.close();
-        void forgetScreener(screenId);
-        closeBS?.();
-        // Its results would stay below the list otherwise.
-        navigation?.popTo?.('ScreenerList', { id: MY_SCREENERS_ID });
-      },
-    });
+  const onDone = (deletedId: Id) => {
+    void forgetScreener(deletedId);
+    // The user may have gone on meanwhile, to another screener or another screen.
+    if (shownId.current !== deletedId) return;
+    close();
+    closeBS?.();
+    // Its results would stay below the list otherwise.
+    if (navigation?.isFocused?.() !== false) {
+      navigation?.popTo?.('ScreenerList', { id: MY_SCREENERS_ID });
+    }
   };
 
   return (
     <BottomSheet ref={sheet} height="40%" closeOnDragDown={false}>
       <View style={styles.content}>
-        <DeleteConfirmation
-          deletingWhat="Screener"
-          onConfirmPress={confirm}
-          onCancelPress={() => sheet.current?.close()}
-        />
+        {screenId !== undefined && (
+          <DeleteOnce
+            key={screenId}
+            // One that closed after a refusal would look as if the screener were gone.
+            canRetry
+            deletingWhat="Screener"
+            {...screenerDeletion(screenId)}
+            onCancel={close}
+            onDone={() => onDone(screenId)}
+          />
+        )}
       </View>
-      {changes.isRunning && <LoadingView />}
     </BottomSheet>
   );
 }

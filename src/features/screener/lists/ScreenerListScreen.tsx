@@ -2,7 +2,7 @@ import { createRef } from 'react';
 import { Image, StyleSheet, Text } from 'react-native';
 import { connect } from 'react-redux';
 import { LOGIN_SIGNUP, Theme, WEBVIEW_SERVER_URL } from '@/core/constants';
-import { ListLoader, OnceOnly, type Page, pageAfter } from '@/core/load';
+import { ListLoader, OnceOnly, type Page, pageAfter, type Subject } from '@/core/load';
 import { readAddress } from '@/core/ownHost';
 import { mapSession, type SessionProps } from '@/core/session';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
@@ -71,6 +71,12 @@ const TITLES: Record<string, string | undefined> = {
   [BOOKMARKS_ID]: 'Bookmarks',
 };
 
+/** What changes a list while it is shown. A screener that is deleted takes its alert with it. */
+const SUBJECTS: Record<string, Subject | undefined> = {
+  [MY_SCREENERS_ID]: 'screenerAlerts',
+  [BOOKMARKS_ID]: 'screenerBookmarks',
+};
+
 const toPage = (body: ScreenerListBody, asked: number): Page<ScreenerInfo, Names> => ({
   rows: body.data ?? [],
   next: body.isNextPage ? pageAfter(asked, { own: body.thisPageNumber }) : undefined,
@@ -105,7 +111,7 @@ class ScreenerListScreen extends SVPureComponent<Props, State> {
   private readonly screeners = new ListLoader<void, ScreenerInfo, Names>({
     host: () => this.host.current,
     onChange: () => this.forceUpdate(),
-    subject: this.id === BOOKMARKS_ID ? 'screenerBookmarks' : undefined,
+    subject: SUBJECTS[this.id],
     request: ({ next = 0, session, handler, service, answer }) => {
       const theme = this.props.isDarkMode ? Theme.Dark : Theme.Light;
       const read = (body: ScreenerListBody) => toPage(body, next);

@@ -16,6 +16,8 @@ const navigation = {
   navigate: jest.fn(),
   push: jest.fn(),
   goBack: jest.fn(),
+  popTo: jest.fn(),
+  isFocused: jest.fn(() => true),
   addListener: (event: string, listener: () => void) => {
     listeners[event] = listener;
     return () => undefined;
@@ -87,6 +89,42 @@ test('own screeners are loaded anew when their list is shown again; a deleted on
   expect(screen.queryByLabelText('About First')).toBeNull();
   screen.getByText('Second');
   expect(await getRecentScreeners()).toEqual([{ screenId: 2 }]);
+});
+
+test('a screener that is deleted late takes away neither another one’s sheet nor another screen', async () => {
+  let rows = [row(1, 'First'), row(2, 'Second')];
+  replies[OWN] = () => ({ body: { data: rows, isNextPage: false, thisPageNumber: 0 } });
+  replies['api/screener-v2/delete/1/'] = { ms: 20_000 };
+  await rememberScreener({ screenId: 2 });
+  await list({ id: 'myScreeners' });
+  await pass();
+  const ask = async (title: string) => {
+    await fireEvent.press(screen.getByLabelText(`About ${title}`));
+    await pass();
+    await fireEvent.press(screen.getByLabelText('Delete'));
+    await pass(1500);
+    await pass();
+  };
+  for (const _ of ['sent', 'shown as sent']) {
+    await ask('First');
+    await fireEvent.press(screen.getByText('Yes, delete'));
+    screen.getByLabelText('Loading');
+    await fireEvent.press(screen.getByText('No, keep it'));
+    await pass();
+  }
+  await ask('Second');
+  expect(screen.queryByLabelText('Loading')).toBeNull();
+  rows = rows.slice(1);
+  await pass(20_000);
+  expect(asked.filter(({ path }) => path.startsWith('api/'))).toHaveLength(1);
+  expect(screen.queryByLabelText('About First')).toBeNull();
+  replies['api/screener-v2/delete/2/'] = {};
+  await fireEvent.press(screen.getByText('Yes, delete'));
+  navigation.isFocused.mockReturnValueOnce(false);
+  await pass();
+  expect(await getRecentScreeners()).toEqual([]);
+  expect(screen.queryByText('Yes, delete')).toBeNull();
+  expect(navigation.popTo).not.toHaveBeenCalled();
 });
 
 test.each([
