@@ -1,6 +1,6 @@
 import { type Ref, useImperativeHandle, useReducer, useRef } from 'react';
 import { RECENT_STOCK_SEARCH } from '@/core/constants';
-import { isChanging, useIsChanging } from '@/core/load';
+import { useIsChanging } from '@/core/load';
 import { getObjectListFromAsync } from '@/core/storage';
 import type { CountryScreenConfig, Id, StockSearchResult } from '@/core/types';
 import { handleStorageOfRecentStockSearch } from '@/core/utils';
@@ -34,6 +34,8 @@ export function AddStockSheet(props: AddStockSheetProps) {
   const sheet = useRef<StockAddBottomSheetHandle>(null);
   /** What was picked since the sheet was opened, which closes with the answer. */
   const picked = useRef<string>(undefined);
+  /** What it is still adding, perhaps since before it was opened anew. */
+  const adding = useRef(new Set<string>()).current;
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   const isRunning = useIsChanging(picked.current ?? '');
 
@@ -53,16 +55,16 @@ export function AddStockSheet(props: AddStockSheetProps) {
     if (picked.current) return;
     const change = { watchlistId: watchlistId ?? '', stockId: stockIdOf(stock) ?? '' };
     const target = membershipTarget(change.watchlistId, change.stockId);
-    const isSent = isChanging(target);
     pick(target);
-    // It was picked before the sheet was opened anew.
-    if (isSent) return;
+    if (adding.has(target)) return;
+    adding.add(target);
     let wasWaitedFor = false;
     changeMembership(
       { ...change, isMember: true },
       {
         event: 'none',
         onEnd: () => {
+          adding.delete(target);
           wasWaitedFor = picked.current === target && Boolean(sheet.current?.isOpen());
           if (wasWaitedFor) sheet.current?.closeDialog();
         },
