@@ -2,7 +2,7 @@ import { type Change, sendChange } from './change';
 import type { Ask, Loader } from './Loader';
 
 interface FormChange<Body> extends Change<Body> {
-  /** Its form closes after a success: no other change until `reopen`, or until the form is a new one. */
+  /** Its form closes after a success, and takes no other change. One that is opened anew is another. */
   isLast?: boolean;
 }
 
@@ -32,11 +32,6 @@ export class Changes {
       },
     });
     return true;
-  };
-
-  /** For a form that is opened anew. What is still on its way is waited for. */
-  reopen = (): void => {
-    this.isClosing = false;
   };
 }
 

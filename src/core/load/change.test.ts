@@ -120,7 +120,7 @@ it('moves a text that is being read to what lies below, when its sheet closes', 
   expect(told).toHaveBeenCalledWith('No', expect.any(Number));
 });
 
-it('sends one change at a time, and after the last none until its form is opened anew', async () => {
+it('sends one change at a time, and none after the last', async () => {
   const changes = new Changes(() => {});
   const send = () => changes.send({ path: 'change/', isLast: true });
   expect([send(), send()]).toEqual([true, false]);
@@ -128,14 +128,9 @@ it('sends one change at a time, and after the last none until its form is opened
   // Refused.
   replies['change/'] = {};
   expect(send()).toBe(true);
-  changes.reopen();
-  expect(send()).toBe(false);
   await pass();
   expect(changes.isRunning).toBe(false);
   expect(send()).toBe(false);
-  changes.reopen();
-  expect(send()).toBe(true);
-  await pass();
 });
 
 test('a change outlives an answer that was on its way before it', () => {
