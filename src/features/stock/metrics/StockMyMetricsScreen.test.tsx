@@ -28,7 +28,12 @@ const SAVE = 'stock/addEditParamsList/';
 const TRY_AGAIN = 'Try Again';
 const list_params = { pe: { title: 'Price to Earnings', value: 12 } };
 
-beforeEach(() => serve());
+const askedToSignIn: number[] = [];
+
+beforeEach(() => {
+  serve();
+  askedToSignIn.length = 0;
+});
 
 const hold = (held: { loadData: () => void } | null) => held?.loadData();
 function drawTab(stockId: number, subTabName = 'MY_METRICS_SCREEN', stockCountry = 'IND') {
@@ -36,7 +41,7 @@ function drawTab(stockId: number, subTabName = 'MY_METRICS_SCREEN', stockCountry
     stockId,
     isSelected: true,
     userState: store.getState().user,
-    baseRef: { stockCountry },
+    baseRef: { stockCountry, showLogin: () => askedToSignIn.push(stockId) },
     route: { params: { subTabName } },
   };
   return <StockMyMetricsScreen {...(tab as unknown as StockTabProps)} ref={hold} />;
@@ -113,4 +118,49 @@ test('lists that are saved from two pages do not undo each other', async () => {
     [SAVE, undefined],
     [SAVE, 'USA'],
   ]);
+});
+
+test('an old list is left nowhere, and no login sheet opens for a page that nobody sees', async () => {
+  replies['stock/getAllSearchParameters/'] = {
+    body: { allparameters: JSON.stringify([{ value: 'pe', label: 'PE' }]) },
+  };
+  replies[METRICS] = { body: { list_params, complete_param_list: ['pe'] } };
+  replies[SAVE] = {};
+  await render(
+    <Provider store={store}>
+      {drawTab(7)}
+      {drawTab(8)}
+    </Provider>,
+  );
+  await pass();
+  await fireEvent.press(screen.getAllByRole('button', { name: 'Edit List' })[1]);
+  await pass();
+  replies[METRICS] = { status: 100, text: 'Please sign in' };
+  await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  await pass();
+  expect(screen.queryByText('Price to Earnings')).toBeNull();
+  expect(screen.getAllByText(TRY_AGAIN)).toHaveLength(2);
+  expect(askedToSignIn).toEqual([8]);
+});
+
+test('a note is shown on every page of its stock', async () => {
+  let note = '';
+  replies[NOTE] = () => ({ body: { note } });
+  replies['stock/addEditNotes/'] = ({ data }) => {
+    note = (data as { add_notes: string }).add_notes;
+    return {};
+  };
+  await render(
+    <Provider store={store}>
+      {drawTab(7, 'MY_NOTES_SCREEN')}
+      {drawTab(7, 'MY_NOTES_SCREEN')}
+      {drawTab(8, 'MY_NOTES_SCREEN')}
+    </Provider>,
+  );
+  await pass();
+  await fireEvent.press(screen.getAllByRole('button', { name: 'ADD' })[1]);
+  await fireEvent.changeText(screen.getByPlaceholderText('Add your notes'), 'Debt falls');
+  await fireEvent.press(screen.getByText('SAVE'));
+  await pass();
+  expect(screen.getAllByRole('button', { name: 'EDIT' })).toHaveLength(2);
 });

@@ -121,6 +121,8 @@ class MyMetricsView extends PureComponent<Props, State> {
     isDragging: false,
   };
   private toTop: ScrollToTopView | null = null;
+  /** What nobody has asked for opens no sheet when it is refused: this page may lie below another. */
+  private isUnasked = false;
 
   private makeLoader<Value>(
     tab: keyof typeof METRICS_TABS,
@@ -143,7 +145,8 @@ class MyMetricsView extends PureComponent<Props, State> {
           fail,
           session.stockCountry,
         ),
-      host: () => this.props.baseRef,
+      host: () =>
+        this.isUnasked ? { stockCountry: this.props.baseRef?.stockCountry } : this.props.baseRef,
       onChange: () => this.forceUpdate(),
     });
   }
@@ -183,11 +186,17 @@ class MyMetricsView extends PureComponent<Props, State> {
     for (const loader of [this.list, this.note, this.catalogue]) loader.drop();
   }
 
-  /** An older list must not be saved again, not even if the new one does not load. */
+  /** An older list must be neither read nor saved again, not even if the new one does not load. */
   private replaceList() {
     if (!this.list.question) return;
     this.list.clear();
     this.list.load(this.props.stockId);
+  }
+
+  private followSave() {
+    this.isUnasked = true;
+    this.replaceList();
+    this.isUnasked = false;
   }
 
   private askGuest() {
@@ -201,6 +210,16 @@ class MyMetricsView extends PureComponent<Props, State> {
   };
 
   private getNotes = () => this.note.load(this.props.stockId);
+
+  /** A stock may be open twice: what is written on one page must not be undone from the other. */
+  private takeNote = (note: string) => {
+    const stockOf = ({ props }: MyMetricsView) => `${props.baseRef?.stockCountry} ${props.stockId}`;
+    for (const page of pages) {
+      if (stockOf(page) !== stockOf(this) || !page.note.question) continue;
+      page.note.patch(() => note);
+      page.note.refresh();
+    }
+  };
 
   private get current(): Loader<Id, unknown> {
     const { view, isEditing } = this.state;
@@ -259,15 +278,13 @@ class MyMetricsView extends PureComponent<Props, State> {
       }),
       stockCountry: baseRef?.stockCountry,
       onEnd: () => {
-        for (const page of pages) if (page !== this) page.replaceList();
+        for (const page of pages) if (page !== this) page.followSave();
       },
       onDone: ({ head }) => {
         if (head.statusDescription) baseRef?.showToast?.(head.statusDescription, TOAST_MS);
         if (!pages.has(this)) return;
         this.setState({ isEditing: false, edits: NO_EDITS });
-        // Should it not load, the next edit still begins with what is saved.
-        this.list.patch((now) => ({ ...now, saved: [...metrics.keys()] }));
-        this.list.load(stockId);
+        this.replaceList();
       },
       onFailure: (_message, status) => {
         // The server may have taken it all the same.
@@ -293,14 +310,7 @@ class MyMetricsView extends PureComponent<Props, State> {
     }
     if (view === VIEWS.notes) {
       return (
-        <StockMyNotesScreen
-          {...this.props}
-          note={this.note.value ?? ''}
-          onSave={(note) => {
-            this.note.patch(() => note);
-            this.note.refresh();
-          }}
-        />
+        <StockMyNotesScreen {...this.props} note={this.note.value ?? ''} onSave={this.takeNote} />
       );
     }
     const list = this.list.value;
