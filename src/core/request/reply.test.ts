@@ -41,9 +41,13 @@ it.each([
   [null, undefined],
   ['Gone', 'Gone'],
 ])('hands on what the server says, here %j, as a text or not at all', async (said, text) => {
-  const reply = { head: { status: 1, statusDescription: said } };
+  const body = { msg: said, message: said, otp_response: said };
+  const reply = { head: { status: 1, statusDescription: said }, body };
   const response = { json: async () => reply } as HttpResponse;
-  expect((await readReply(response)).head.statusDescription).toBe(text);
+  expect(await readReply(response)).toEqual({
+    head: { status: 1, statusDescription: text },
+    body: { msg: text, message: text, otp_response: text },
+  });
   expect(refusalOf({ head: { status: 1, statusDescription: said } })).toBe(
     text ?? 'Please try again',
   );

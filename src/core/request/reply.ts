@@ -36,6 +36,9 @@ function tidy(record: ServerRecord): void {
   }
 }
 
+/** What some bodies say to the user. */
+const SAID = ['msg', 'message', 'otp_response'];
+
 /**
  * The server sends null for what it does not know. Here such a field counts as missing, and an
  * empty record leaves its list, so that no screen meets either. The cells of a row stay as they are.
@@ -45,5 +48,9 @@ export async function readReply<Body>(response: HttpResponse): Promise<ResponseE
   const reply = (await response.json()) as ResponseEnvelope<Body>;
   if (isFilled(reply)) tidy(reply as unknown as ServerRecord);
   if (isFilled(reply?.head)) reply.head.statusDescription = textOf(reply.head.statusDescription);
+  if (isFilled(reply?.body)) {
+    const body = reply.body as ServerRecord;
+    for (const name of SAID) if (name in body) body[name] = textOf(body[name]);
+  }
   return reply;
 }
