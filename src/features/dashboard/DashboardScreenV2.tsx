@@ -158,7 +158,9 @@ class DashboardScreenV2 extends HomeScreen<HomeDashboard> {
             <LoadingView />
           </View>
         )}
-        <ServerPopup navigation={navigation} />
+        <CardFrame>
+          <ServerPopup navigation={navigation} />
+        </CardFrame>
         {!value && failure?.why === 'offline' && <NetworkView onRetry={this.loadData} />}
       </View>
     );

@@ -197,6 +197,13 @@ describe('the server’s message box', () => {
     expect(screen.queryByText('Second')).toBeNull();
   });
 
+  test('takes nothing of the home screen with it if it cannot be drawn', async () => {
+    jest.spyOn(console, 'error').mockImplementation(() => {});
+    await greetWith([{ ...first, message: { x: ['bad'] } as unknown as string }]);
+    expect(screen.queryByText('First')).toBeNull();
+    expect(screen.getByText('Set alerts now')).toBeOnTheScreen();
+  });
+
   test('opens its link as a web page unless a screen takes it', async () => {
     await greetWith([second]);
     await fireEvent.press(screen.getByText('Go'));
