@@ -17,6 +17,12 @@ import { toActiveWatchlist } from './user';
 
 // A list function's callback gets `failed` after a failure: its empty list then means nothing.
 
+/** These lists are kept on the device: what is none would break the screens at every start. */
+function listOf<One>(list: One[] = []): One[] {
+  if (!Array.isArray(list)) throw new Error('The reply has no list');
+  return list;
+}
+
 // Portfolios
 
 export const getPortfolioListApi = service<
@@ -25,7 +31,7 @@ export const getPortfolioListApi = service<
   [portfolios: PortfolioEntry[], failed?: boolean]
 >({
   path: GET_PORTFOLIO_LIST_URL,
-  result: ({ body }) => [body.portfolioList ?? []],
+  result: ({ body }) => [listOf(body.portfolioList)],
   failure: () => [[], true],
 });
 
@@ -107,7 +113,7 @@ export const getWatchlistApi = service<
   path: GET_ALL_WATCHLIST_WITH_COUNT_URL,
   method: POST_METHOD,
   fields: (stockId) => ({ stock_id: stockId ?? undefined }),
-  result: ({ body }) => [body.watchlists ?? [], body.activeInWatchlist ?? []],
+  result: ({ body }) => [listOf(body.watchlists), listOf(body.activeInWatchlist)],
   failure: () => [[], [], true],
 });
 

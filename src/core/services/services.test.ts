@@ -78,6 +78,13 @@ describe('a failed load differs from an empty list', () => {
     expect(await outcome(call)).toEqual(failed);
   });
 
+  test('what is no list counts as a failure, for it would be kept', async () => {
+    answer({ portfolioList: { x: ['bad'] } });
+    expect(await outcome((done) => getPortfolioListApi(...ACCESS, done))).toEqual([[], true]);
+    answer({ watchlists: 'none' });
+    expect(await outcome((done) => getWatchlistApi(...ACCESS, 7, done))).toEqual([[], [], true]);
+  });
+
   test('the combined lists', async () => {
     answer({ stock_id_List: [101, 202], portfolioList: [[1, 'Mine']] });
     const call = (done: (...result: unknown[]) => void) =>
