@@ -102,3 +102,24 @@ test('what a page of the server has imported is there at once', async ({ page })
   await expect(page.getByRole('heading', { name: 'CONSOLIDATED' })).toBeVisible();
   await expect(nothing).toHaveCount(0);
 });
+
+test('the report tells of a sale that was made since it was opened', async ({ page }) => {
+  await signIn(page);
+  await button(page, 'Portfolio').click();
+  const tab = (name: string) => page.getByRole('tab', { name, exact: true });
+  const held = page
+    .frameLocator('iframe')
+    .last()
+    .getByRole('row', { name: /^Tailsagar Exploration/ });
+  await tab('Portfolio Report').click();
+  await expect(held).toContainText('80');
+
+  await tab('Holdings').click();
+  await button(page, '- Sell FIFO').click();
+  await page.getByLabel('Quantity').fill('30');
+  await page.getByLabel('Sell Price').fill('300');
+  await button(page, 'SELL').click();
+  await says(page, 'Successfully sold 30');
+  await tab('Portfolio Report').click();
+  await expect(held).toContainText('50');
+});

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { themed, wp } from '@/core/theme';
+import { followTrades, trades } from '@/core/trades';
 import type { RouteOpener } from '@/core/types';
 import { requestStoragePermission } from '@/platform/download';
 import { Tappable } from '@/platform/tappable';
@@ -14,11 +15,21 @@ interface Props extends Omit<HostedTabProps, 'ref'> {
 }
 
 /** The server's report on the user's portfolios, and the way to take it along. */
-export function PortfolioReport({ navigation, queryParams, toolbarStateHandler }: Props) {
+export function PortfolioReport(props: Props) {
+  const { navigation, queryParams, isSelected, toolbarStateHandler } = props;
   const { baseURL, userState } = useSession();
   const { isLoggedIn } = userState;
   /** The page lets the user choose other portfolios, and tells them by its address. */
   const [pageUrl, setPageUrl] = useState('');
+  const [tradesKnown, setTradesKnown] = useState(trades.count);
+
+  // The page doesn't learn of a trade by itself: it would go on to tell the old holdings.
+  useEffect(() => {
+    if (!isSelected) return;
+    const renew = () => setTradesKnown(trades.count);
+    renew();
+    return followTrades({ isOld: true }, renew);
+  }, [isSelected]);
 
   useEffect(() => {
     // The document will be saved from another screen.
@@ -28,6 +39,7 @@ export function PortfolioReport({ navigation, queryParams, toolbarStateHandler }
   return (
     <View style={styles().screen}>
       <SVWebview
+        key={tradesKnown}
         url={reportPageUrl(queryParams)}
         navigation={navigation}
         onScroll={toolbarStateHandler}
