@@ -1,6 +1,7 @@
 import type { ReactElement, ReactNode } from 'react';
-import { Image, PixelRatio, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { fontScale } from '@/platform/screen';
 import { SVFlatList, SVScrollView } from '@/ui/widgets';
 
 interface PickerColumnsProps<Option> {
@@ -104,7 +105,7 @@ export function PickerHeader({ title, children }: { title: string; children?: Re
 
 /** Room for a word such as "Portfolios" at any text size, and half of the sheet at most. */
 function categoriesWidth(): number {
-  const letters = Number(typographyStyles.medium[14].fontSize) * PixelRatio.getFontScale() * 6;
+  const letters = Number(typographyStyles.medium[14].fontSize) * fontScale() * 6;
   return Math.min(wp(50), Math.max(wp(35), letters + 2 * wp(3.2)));
 }
 
