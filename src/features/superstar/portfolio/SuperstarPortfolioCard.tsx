@@ -1,10 +1,10 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { APIDataFormatter, formatStockItemValue } from '@/core/format';
-import { cardStyles, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { cardStyles, fontsize, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
-import { getColumns, renderJQX, StockActionsView } from '@/ui/display';
+import { getColumns, renderJQX, StockActionsView, sizeThatFits } from '@/ui/display';
 import { useFold, useIsWatched } from '@/ui/widgets';
 import type { SuperstarHoldingRow } from './holdings';
 
@@ -40,6 +40,10 @@ export const SuperstarPortfolioCard = memo((props: SuperstarPortfolioCardProps) 
   const isWatched = useIsWatched(stock.stock_id);
   const stockCode = stock.NSEcode || stock.BSEcode;
   const price = stock['Current Price (Rs.)'];
+  const priceText = price
+    ? String(formatStockItemValue({ unique_name: 'currentPrice', value: price }))
+    : '-';
+  const priceRoom = wp(75 / getFigures().length);
   const change = stock['Change from Previous Qtr'];
   const color = changeStyle(change);
   const shown = (field: 'Holding Value (Rs.)' | 'Holding Percent') =>
@@ -97,10 +101,15 @@ export const SuperstarPortfolioCard = memo((props: SuperstarPortfolioCardProps) 
             <Text style={styles().label}>Holding Value</Text>
           </View>
           <View style={styles().centre}>
-            <Text style={[styles().value, styles().centred]} numberOfLines={2}>
-              {price
-                ? String(formatStockItemValue({ unique_name: 'currentPrice', value: price }))
-                : '-'}
+            <Text
+              style={[
+                styles().value,
+                styles().centred,
+                { fontSize: sizeThatFits(priceText, fontsize[14], priceRoom) },
+              ]}
+              numberOfLines={2}
+            >
+              {priceText}
             </Text>
             <Text style={[styles().label, styles().centred]}>Current Price</Text>
           </View>
@@ -128,8 +137,11 @@ export const SuperstarPortfolioCard = memo((props: SuperstarPortfolioCardProps) 
   );
 });
 
+/** All three keep to one line at the sizes that the app itself offers. */
+const getFigures = () => getColumns(1.5);
+
 const styles = themed(() => {
-  const columns = getColumns();
+  const columns = getFigures();
   const cell = (share: number): ViewStyle =>
     columns.length === 3 ? { flex: share } : { width: `${100 / columns.length}%` };
   return StyleSheet.create({

@@ -39,10 +39,10 @@ export interface GridTableProps {
 const LONGEST_NORMAL_VALUE = 9;
 const CARD_WIDTH = 92;
 
-/** Three figures to a line; fewer where larger text would not fit. */
-export function getColumns(): readonly ColumnAlign[] {
+/** Three figures to a line; fewer where larger text, from this growth on, would not fit. */
+export function getColumns(tooLarge = 1.2): readonly ColumnAlign[] {
   const growth = getTextGrowth();
-  if (growth < 1.2) return ['left', 'center', 'right'];
+  if (growth < tooLarge) return ['left', 'center', 'right'];
   return growth < 1.7 ? ['left', 'right'] : ['left'];
 }
 
