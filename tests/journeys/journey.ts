@@ -29,6 +29,9 @@ function markMovement() {
   for (const type of ['click', 'scroll']) document.addEventListener(type, mark, true);
 }
 
+/** After that, in ms, what cannot be pressed is a fault. */
+const PATIENCE = 30_000;
+
 /**
  * Playwright presses right after it has scrolled, while a header that shrinks moves the page under
  * the mouse; and what is covered it scrolls to and fro, and the tabs with it. A person scrolls,
@@ -40,15 +43,20 @@ function pressWithPatience(page: Page): () => void {
   const patiently = (press: typeof click): typeof click =>
     async function (this: Locator, options) {
       if (options?.force) return press.call(this, options);
+      const { timeout = PATIENCE } = options ?? {};
+      const end = Date.now() + timeout;
       for (;;) {
         try {
-          await this.scrollIntoViewIfNeeded();
+          await this.scrollIntoViewIfNeeded({ timeout });
+          // Tried first: a press that is given up may have been taken all the same.
           await press.call(this, { ...options, scroll: 'none', trial: true, timeout: 3000 });
-          return await press.call(this, { timeout: 10_000, ...options, scroll: 'none' });
+          return await press.call(this, { ...options, scroll: 'none', timeout: 10_000 });
         } catch (error) {
           // It may have been drawn anew, or moved below something that stays, such as a round button.
-          if (!/not attached|Timeout/.test(String(error))) throw error;
-          await this.evaluate((it) => it.scrollIntoView({ block: 'center', inline: 'nearest' }));
+          if (Date.now() > end || !/not attached|Timeout/.test(String(error))) throw error;
+          const toMiddle = (it: Element) =>
+            it.scrollIntoView({ block: 'center', inline: 'nearest' });
+          await this.evaluate(toMiddle, undefined, { timeout });
         }
       }
     };
@@ -64,9 +72,8 @@ function pressWithPatience(page: Page): () => void {
 export const test = base.extend<{ freshServer: undefined }, { serverPort: number }>({
   page: async ({ page }, use) => {
     await page.addInitScript(markMovement);
-    await page.addLocatorHandler(page.locator(MOVING).first(), async () => {
-      await page.waitForFunction((moving) => !document.querySelector(moving), MOVING);
-    });
+    // Before each deed and expectation the runner waits until there is none.
+    await page.addLocatorHandler(page.locator(MOVING).first(), async () => {});
     const restore = pressWithPatience(page);
     await use(page);
     restore();

@@ -42,7 +42,11 @@ test('finds a broker’s reports, and keeps the documents for users', async ({ p
   await page.getByRole('tab', { name: 'Broker' }).click();
   await page.getByPlaceholder('Search reports by broker').fill('bluem');
   await button(page, 'Bluemarsh Partners').click();
-  await expect(page.getByRole('heading', { name: 'Bluemarsh Partners' })).toBeVisible();
-  await page.getByRole('button', { name: 'Open report' }).last().click();
+  const heading = page.getByRole('heading', { name: 'Bluemarsh Partners' });
+  await expect(heading).toBeVisible();
+  // The screens below keep reports of their own.
+  const reports = page.getByRole('button', { name: 'Open report' });
+  const brokersPage = page.locator('div', { has: heading }).filter({ has: reports }).last();
+  await brokersPage.locator(reports).first().click();
   await expect(page.getByText('Log in or Sign up')).toBeVisible();
 });
