@@ -5,16 +5,7 @@ import { asked, pass, replies, serve } from '@/core/testServer';
 import AlertsTabScreen from './AlertsTabScreen';
 
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
-// Stands for the phone's pager: it reports each page it reaches, on iOS not the first.
-jest.mock('@/platform/pager', () => {
-  const { useImperativeHandle } = jest.requireActual('react');
-  return {
-    Pager: ({ ref, children, onPageSelected }: Record<string, never>) => {
-      useImperativeHandle(ref, () => ({ setPage: onPageSelected }));
-      return children;
-    },
-  };
-});
+jest.mock('@/platform/pager');
 
 const ALERTS = 'screeners/alert/user-active-alerts/';
 

@@ -13,16 +13,7 @@ jest.mock('@/platform/http', () => ({
   ...jest.requireActual('@/platform/http'),
   sendHttp: jest.fn(),
 }));
-// Stands for the phone's pager, which reports each page that it reaches.
-jest.mock('@/platform/pager', () => {
-  const { useImperativeHandle } = jest.requireActual('react');
-  return {
-    Pager: ({ ref, children, onPageSelected }: Record<string, never>) => {
-      useImperativeHandle(ref, () => ({ setPage: onPageSelected }));
-      return children;
-    },
-  };
-});
+jest.mock('@/platform/pager');
 jest.mock('./stockTabScreens', () => ({
   stockTabScreens: new Proxy({}, { get: () => () => null }),
 }));

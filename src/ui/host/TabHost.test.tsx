@@ -6,16 +6,7 @@ import { store } from '@/core/store';
 import type { TabItem } from '@/core/types';
 import { type HostedTabProps, TabHost, type TabHostProps } from './TabHost';
 
-// Stands for the phone's pager: it reports each page it reaches, on iOS not the first.
-jest.mock('@/platform/pager', () => {
-  const { useImperativeHandle } = jest.requireActual('react');
-  return {
-    Pager: ({ ref, children, onPageSelected }: Record<string, never>) => {
-      useImperativeHandle(ref, () => ({ setPage: onPageSelected }));
-      return children;
-    },
-  };
-});
+jest.mock('@/platform/pager');
 
 const TABLE: TabItem[] = ['Overview', 'Deals', 'Peers', 'News'].map((name) => ({
   name,

@@ -3,16 +3,7 @@ import { Provider } from 'react-redux';
 import { store } from '@/core/store';
 import FnOTabScreen from './FnOTabScreen';
 
-// Stands for the phone's pager, which reports each page that it reaches.
-jest.mock('@/platform/pager', () => {
-  const { useImperativeHandle } = jest.requireActual('react');
-  return {
-    Pager: ({ ref, children, onPageSelected }: Record<string, never>) => {
-      useImperativeHandle(ref, () => ({ setPage: onPageSelected }));
-      return children;
-    },
-  };
-});
+jest.mock('@/platform/pager');
 
 const leaving = new Set<() => void>();
 const navigation = {
