@@ -1,7 +1,8 @@
 import { type Ref, useEffect, useRef, useState } from 'react';
-import { PixelRatio, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useChange } from '@/core/load';
 import { fontsize, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { fontScale } from '@/platform/screen';
 import { SheetButton } from '@/ui/host/sheets/controls';
 import { HostSheet, type HostSheetHandle } from '@/ui/host/sheets/HostSheet';
 import { EmptyView, WrappedTextInput } from '@/ui/widgets';
@@ -80,9 +81,7 @@ function FoldedNote({ note }: { note: string }) {
         style={[styles().note, styles().measured]}
         aria-hidden
         onLayout={({ nativeEvent }) =>
-          setLines(
-            Math.round(nativeEvent.layout.height / (lineHeight() * PixelRatio.getFontScale())),
-          )
+          setLines(Math.round(nativeEvent.layout.height / (lineHeight() * fontScale())))
         }
       >
         {note}
