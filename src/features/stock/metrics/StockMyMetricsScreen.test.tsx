@@ -148,6 +148,8 @@ test('a note is shown on every page of its stock', async () => {
   replies[NOTE] = () => ({ body: { note } });
   replies['stock/addEditNotes/'] = ({ data }) => {
     note = (data as { add_notes: string }).add_notes;
+    // What is asked for after that is refused: no page below may open a sheet.
+    replies[NOTE] = { status: 100 };
     return {};
   };
   await render(
@@ -163,4 +165,5 @@ test('a note is shown on every page of its stock', async () => {
   await fireEvent.press(screen.getByText('SAVE'));
   await pass();
   expect(screen.getAllByRole('button', { name: 'EDIT' })).toHaveLength(2);
+  expect(askedToSignIn).toEqual([7]);
 });

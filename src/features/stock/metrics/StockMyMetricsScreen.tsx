@@ -217,7 +217,8 @@ class MyMetricsView extends PureComponent<Props, State> {
     for (const page of pages) {
       if (stockOf(page) !== stockOf(this) || !page.note.question) continue;
       page.note.patch(() => note);
-      page.note.refresh();
+      if (page === this) page.note.refresh();
+      else page.note.renew();
     }
   };
 
