@@ -67,6 +67,15 @@ export function callService<Body>({
   );
 }
 
+/**
+ * For lists that are kept on the device: what is none would break the screens at every start, so such
+ * a reply counts as a failure.
+ */
+export function listOf<One>(list: One[] = []): One[] {
+  if (!Array.isArray(list)) throw new Error('The reply has no list');
+  return list;
+}
+
 export interface ServiceRow<Args extends unknown[], Body, Result extends unknown[]> {
   path: string | ((...args: Args) => string);
   method?: RequestMethod;

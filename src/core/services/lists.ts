@@ -11,17 +11,17 @@ import {
   PORTFOLIO_HOLDINGS_SELLFIFO_FORM_URL,
   PUSH_TO_WATCHLIST_URL,
 } from '@/core/request/endpoints';
-import { type BaseURL, callService, type RequestContent, service } from '@/core/request/service';
+import {
+  type BaseURL,
+  callService,
+  listOf,
+  type RequestContent,
+  service,
+} from '@/core/request/service';
 import type { ActiveWatchlistMap, Id, PortfolioEntry, WatchlistEntry } from '@/core/types';
 import { toActiveWatchlist } from './user';
 
 // A list function's callback gets `failed` after a failure: its empty list then means nothing.
-
-/** These lists are kept on the device: what is none would break the screens at every start. */
-function listOf<One>(list: One[] = []): One[] {
-  if (!Array.isArray(list)) throw new Error('The reply has no list');
-  return list;
-}
 
 // Portfolios
 

@@ -17,6 +17,7 @@ import { getSuperstarStockHoldingGlobal, loadSuperstar } from './superstar';
 import {
   doFacebookLogin,
   doLoginApi,
+  doLogoutApi,
   doSignUpOtpVerification,
   getDashboardCombinedUserStuffs,
   getServerCacheData,
@@ -83,6 +84,9 @@ describe('a failed load differs from an empty list', () => {
     expect(await outcome((done) => getPortfolioListApi(...ACCESS, done))).toEqual([[], true]);
     answer({ watchlists: 'none' });
     expect(await outcome((done) => getWatchlistApi(...ACCESS, 7, done))).toEqual([[], [], true]);
+    answer({ watchlists: 'none' });
+    const all = await outcome((done) => getDashboardCombinedUserStuffs(...ACCESS, done));
+    expect(all).toEqual([expect.anything(), true]);
   });
 
   test('the combined lists', async () => {
@@ -128,6 +132,14 @@ test('changes of the lists tell what the server said', async () => {
   fail();
   const created = await outcome((done) => createNewWatchlist(...ACCESS, 'New', '', done));
   expect(created).toEqual([-1, 'failed', undefined]);
+});
+
+test('a sign-out has succeeded also when the server knows of an earlier one', async () => {
+  const signOut = (done: (...result: unknown[]) => void) => doLogoutApi(...ACCESS, done);
+  answer({}, { status: 100 });
+  expect(await outcome(signOut)).toEqual([expect.objectContaining({ head: { status: 100 } })]);
+  refuse();
+  expect(await outcome(signOut)).toEqual([null]);
 });
 
 describe('signing in', () => {

@@ -31,7 +31,7 @@ import {
   VALIDATE_OTP_LOGIN,
   VALIDATE_OTP_SIGNUP,
 } from '@/core/request/endpoints';
-import { type BaseURL, callService, service } from '@/core/request/service';
+import { type BaseURL, callService, listOf, service } from '@/core/request/service';
 import type {
   ActiveWatchlistMap,
   Id,
@@ -265,7 +265,8 @@ export const doLogoutApi = service<[], unknown, [reply: ResponseEnvelope | null]
   method: POST_METHOD,
   event: 'url',
   result: (reply) => [reply],
-  failure: () => [null],
+  // Status 100: he is signed out already, and the answer that said so was lost.
+  failure: (_message, status, reply) => [(status === 100 && reply) || null],
 });
 
 // Requests sent without the request layer's standard answers
@@ -495,8 +496,8 @@ export const getDashboardCombinedUserStuffs = service<
   event: 'url',
   result: ({ body }) => [
     {
-      portfolio: body.portfolioList ?? [],
-      watchlist: body.watchlists ?? [],
+      portfolio: listOf(body.portfolioList),
+      watchlist: listOf(body.watchlists),
       activeWatchlist: toActiveWatchlist(body.stock_id_List),
       portfolioPnL: body.portfolioPnL ?? {},
     },
