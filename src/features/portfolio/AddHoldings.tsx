@@ -1,4 +1,4 @@
-import { type Ref, type RefObject, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, type RefObject, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { POST_METHOD } from '@/core/constants';
@@ -64,21 +64,23 @@ export default function AddHoldings(props: AddHoldingsProps) {
   const latest = useLatest(props);
   const timers = useTimers();
   const sheet = useRef<StockAddBottomSheetHandle>(null);
-  const [isCreating, setCreating] = useState(false);
+  /** The form on screen that names a new portfolio. */
+  const [creating, setCreating] = useState<symbol>();
   const [opening, setOpening] = useState(0);
   const latestOpening = useLatest(opening);
   const portfolios = props.portfolio ?? stored ?? [];
+  const latestPortfolios = useLatest(portfolios);
 
   const reloadPortfolios = useLatest(() => {
     if (!isGuestUser) dispatch(loadPortfolio(baseURL, appToken, token));
   });
-  useEffect(() => reloadPortfolios.current(), [reloadPortfolios]);
 
   useImperativeHandle(ref, () => ({
     handlePopup: () => {
       timers.clear();
       props.clearStockObj();
-      setCreating(false);
+      reloadPortfolios.current();
+      setCreating(undefined);
       setOpening((before) => before + 1);
       sheet.current?.RBSheet.open();
     },
@@ -128,9 +130,10 @@ export default function AddHoldings(props: AddHoldingsProps) {
       method: POST_METHOD,
       fields: { name, description, autoAdjustBonus: null },
       onDone: ({ body: { portfolioId, portfolioName } }) => {
-        dispatch(updatePortfolio([...portfolios, [portfolioId, portfolioName]]));
+        dispatch(updatePortfolio([...latestPortfolios.current, [portfolioId, portfolioName]]));
         reloadPortfolios.current();
-        setCreating(false);
+        // The user may be naming another one by now.
+        setCreating((open) => (open === creating ? undefined : open));
         const text = `${portfolioName} created successfully.`;
         timers.later(() => sheet.current?.showToast(text), CLOSE_MS);
       },
@@ -145,12 +148,12 @@ export default function AddHoldings(props: AddHoldingsProps) {
     <StockAddBottomSheet
       ref={sheet}
       coverScreen={props.coverScreen}
-      actionText={isCreating ? CREATE_TITLE : TITLE}
+      actionText={creating ? CREATE_TITLE : TITLE}
       closeIconPress={close}
       modalMainView={styles().sheet}
     >
       {/* What was filled in waits while a portfolio is made for it. */}
-      <View style={isCreating && styles().hidden}>
+      <View style={creating && styles().hidden}>
         <TradeForm
           key={opening}
           form={ADD_HOLDING}
@@ -160,16 +163,16 @@ export default function AddHoldings(props: AddHoldingsProps) {
             onPress: () => searchMFRef.current?.RBSheet.open(),
           }}
           portfolios={portfolios.map(([id, name]) => [id, name])}
-          onCreatePortfolio={() => setCreating(true)}
+          onCreatePortfolio={() => setCreating(Symbol())}
           submitText="Add to Portfolio"
           onSubmit={addHolding}
         />
       </View>
-      {isCreating && (
+      {creating && (
         <TitleForm
           kind="Portfolio"
           onCreate={createPortfolio}
-          onCancel={() => setCreating(false)}
+          onCancel={() => setCreating(undefined)}
         />
       )}
     </StockAddBottomSheet>

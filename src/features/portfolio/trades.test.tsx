@@ -6,6 +6,7 @@ import { doUserLogin, updateFirebaseSettings } from '@/core/store/actions';
 import type { StockCardRow } from '@/core/types';
 import { sendHttp } from '@/platform/http';
 import { Notice } from '@/ui/widgets';
+import { AddHoldingFlow, type AddHoldingsHandle } from './AddHoldings';
 import { EntrySheet, type EntrySheetHandle } from './holdings/EntrySheet';
 import { SellFifoSheet, type SellFifoSheetHandle } from './holdings/SellFifoSheet';
 
@@ -261,4 +262,28 @@ describe('one purchase', () => {
       screen.getByText('No answer came. Check your portfolio before you try again'),
     ).toBeOnTheScreen();
   });
+});
+
+it('names the next portfolio while the last one is still being made', async () => {
+  const sheet = createRef<AddHoldingsHandle>();
+  await render(
+    <Provider store={store}>
+      <AddHoldingFlow ref={sheet} />
+    </Provider>,
+  );
+  await act(async () => sheet.current?.handlePopup());
+  await pass();
+  await press('Select a Portfolio');
+  const begin = async (title: string) => {
+    await press('Create new portfolio');
+    await type('Enter Portfolio Title', title);
+  };
+  reply = (path) =>
+    path === 'portfolio/add/' ? { body: { portfolioId: 5, portfolioName: 'First' }, ms: 900 } : {};
+  await begin('First');
+  await press('Create Portfolio');
+  await press('Cancel');
+  await begin('Second');
+  await pass(1000);
+  expect(screen.getByLabelText('Enter Portfolio Title').props.value).toBe('Second');
 });
