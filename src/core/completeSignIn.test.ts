@@ -2,7 +2,7 @@ import { sendHttp } from '@/platform/http';
 import { push } from '@/platform/push';
 import { completeSignIn } from './completeSignIn';
 import { store } from './store';
-import { doGuestLogin, updateFirebaseSettings } from './store/actions';
+import { doGuestLogin, updateFirebaseSettings, updatePortfolio } from './store/actions';
 
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 
@@ -34,6 +34,15 @@ test('the user is in at once, whatever becomes of the requests that follow', asy
     { path: 'userinfo/', key: 'key', pushToken: undefined },
     { path: 'auth/basicinfo/', key: 'key', pushToken: 'phone' },
   ]);
+});
+
+test('who only confirms who he is keeps his lists', () => {
+  store.dispatch(completeSignIn('key', false));
+  store.dispatch(updatePortfolio([[1, 'Mine']]));
+  store.dispatch(completeSignIn('key', false));
+  expect(store.getState().portfolio.portfolio).toEqual([[1, 'Mine']]);
+  store.dispatch(completeSignIn('other', false));
+  expect(store.getState().portfolio.portfolio).toEqual([]);
 });
 
 test('a phone without push messages signs in all the same', async () => {

@@ -19,5 +19,7 @@ export const completeSignIn =
       // A phone without push messages signs in all the same.
       .catch(() => undefined);
     if (loadDetails) dispatch(loadUserDetails(baseURL, appToken, userToken));
-    dispatch(doUserLogin(userToken));
+    const { isLoggedIn, token } = getState().user;
+    // Who only confirms who he is keeps his lists: nobody would ask for them anew.
+    if (!isLoggedIn || token !== userToken) dispatch(doUserLogin(userToken));
   };

@@ -1,4 +1,4 @@
-import { answer, button, expect, says, signIn, test } from './journey';
+import { answer, button, enterAsGuest, expect, follow, says, signIn, test } from './journey';
 
 test('a user sees how his money does, and the holdings behind it', async ({ page }) => {
   await signIn(page);
@@ -122,4 +122,37 @@ test('the report tells of a sale that was made since it was opened', async ({ pa
   await says(page, 'Successfully sold 30');
   await tab('Portfolio Report').click();
   await expect(held).toContainText('50');
+});
+
+test('a guest who signs in on another screen finds all that is his', async ({ page }) => {
+  await page.route('**/auth/google/', (route) =>
+    route.continue({
+      postData: JSON.stringify({ access_token: 'practice:demo@solvantra.example' }),
+    }),
+  );
+  await enterAsGuest(page);
+  await button(page, 'Portfolio').click();
+  await page.getByRole('tab', { name: 'Manage', exact: true }).click();
+  await expect(page.getByText('This feature requires you to Login/Sign Up').last()).toBeVisible();
+
+  await follow(page, '/screener/1/momentum/');
+  const add = async () => {
+    await page
+      .getByRole('button', { name: /^Actions for/ })
+      .first()
+      .click();
+    await button(page, 'Add to Portfolio').click();
+  };
+  await add();
+  await button(page, 'Continue with Google').click();
+  await expect(page.getByText('Log in or Sign up to Continue:')).toBeHidden();
+  await add();
+  await button(page, 'Select a Portfolio').click();
+  await expect(button(page, 'Long term')).toBeVisible();
+
+  // The sheet first, then the screen.
+  await page.goBack();
+  await expect(button(page, 'Long term')).toBeHidden();
+  await page.goBack();
+  await expect(button(page, 'Edit Long term')).toBeVisible();
 });

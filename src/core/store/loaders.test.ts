@@ -105,6 +105,18 @@ it('does not undo what the user has changed since it asked', async () => {
   }
 });
 
+it('takes the portfolios of the home screen for all there are, unless one was made since', async () => {
+  answer(0, { portfolioList: [[5, 'Hers']] });
+  const load = () => store.dispatch(loadDashboardCombinedUserStuffs(BASE, 'app', 'user'));
+  load();
+  store.dispatch(updatePortfolio([[6, 'New']]));
+  await answered();
+  expect(store.getState().portfolio).toMatchObject({ portfolio: [[6, 'New']], isKnown: false });
+  load();
+  await answered();
+  expect(store.getState().portfolio).toMatchObject({ portfolio: [[5, 'Hers']], isKnown: true });
+});
+
 it('learns where a stock is watched, although the list of all watched stocks came first', async () => {
   answer(0, { watchlists: [], activeInWatchlist: [2] });
   store.dispatch(getActiveWatchlistByStockId(BASE, 'app', 'user', 12));

@@ -4,8 +4,9 @@ import { connection } from '@/core/connection';
 import { DeepLinkRouter } from '@/core/deepLinks';
 import { type AskingSession, Loader, whileSameAsker } from '@/core/load';
 import { mapSession, type SessionProps } from '@/core/session';
+import { signOut } from '@/core/signOut';
 import { store } from '@/core/store';
-import { doGuestLogin, doUserLogout } from '@/core/store/actions';
+import { doGuestLogin } from '@/core/store/actions';
 import { loadDashboardCombinedUserStuffs, loadUserDetails } from '@/core/store/loaders';
 import { type StoreAction, USER_DASHBOARD } from '@/core/store/types';
 import type { UserDashboard } from '@/core/types';
@@ -26,7 +27,6 @@ export interface HomeProps extends SessionProps {
     ...request: Parameters<typeof loadDashboardCombinedUserStuffs>
   ) => void;
   doGuestLogin: typeof doGuestLogin;
-  doUserLogout: typeof doUserLogout;
 }
 
 export const isFilled = (value: unknown): boolean =>
@@ -58,8 +58,12 @@ export abstract class HomeScreen<
       const { dashboard } = store.getState().user;
       return isFilled(dashboard) ? (dashboard as Dashboard) : undefined;
     },
-    request: ({ session, answer, fail }) =>
-      this.askServer(session, (body) => (isFilled(body) ? answer(body as Dashboard) : fail())),
+    request: ({ session, answer, fail }) => {
+      const { baseURL, appToken, userToken, isGuestUser } = session;
+      // Other screens show them, so they follow user and country also while this one lies below.
+      if (!isGuestUser) this.props.loadDashboardCombinedUserStuffs(baseURL, appToken, userToken);
+      this.askServer(session, (body) => (isFilled(body) ? answer(body as Dashboard) : fail()));
+    },
     onAnswer: (dashboard) => this.props.saveDashboard(dashboard),
     host: () => this.host.current,
     onChange: () => this.forceUpdate(),
@@ -86,7 +90,7 @@ export abstract class HomeScreen<
     if (userState.userSessionExpired !== this.props.userState.userSessionExpired) {
       this.endExpiredSession();
     }
-    if (userState.token !== this.props.userState.token && this.isInFront) this.loadMine();
+    if (userState.token !== this.props.userState.token && this.isInFront) this.loadUser();
   }
 
   override componentWillUnmount() {
@@ -95,8 +99,8 @@ export abstract class HomeScreen<
   }
 
   private endExpiredSession() {
-    const { userSessionExpired, isGuestUser } = this.props.userState;
-    if (userSessionExpired && !isGuestUser) this.props.doUserLogout();
+    const { userSessionExpired, isGuestUser, token } = this.props.userState;
+    if (userSessionExpired && !isGuestUser) void signOut(token);
   }
 
   private comeToFront = () => {
@@ -107,23 +111,22 @@ export abstract class HomeScreen<
 
   loadData = () => {
     this.dashboard.load();
-    this.loadMine();
+    this.loadUser();
   };
 
   protected pull = () => {
     this.dashboard.refresh();
-    this.loadMine();
+    this.loadUser();
   };
 
-  /** Who the user is, and what he owns and follows. */
-  private loadMine() {
+  /** Who the user is. */
+  private loadUser() {
     const { baseURL, appToken, userState } = this.props;
     if (!userState.isLoggedIn || !connection.isConnected) return;
     this.props.loadUserDetails(baseURL, appToken, userState.token, {
       // Whoever has signed out meanwhile is not let in again as a guest.
       showLogin: whileSameAsker(() => this.props.doGuestLogin()),
     });
-    this.props.loadDashboardCombinedUserStuffs(baseURL, appToken, userState.token);
   }
 }
 
@@ -132,7 +135,6 @@ const connectToStore = connect(mapSession, {
   loadUserDetails,
   loadDashboardCombinedUserStuffs,
   doGuestLogin,
-  doUserLogout,
 });
 
 /** Hands a home screen all but its navigation. */

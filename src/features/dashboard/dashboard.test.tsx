@@ -99,6 +99,21 @@ describe('the home screen', () => {
     expect(screen.queryByText('Portfolio overview ')).toBeNull();
   });
 
+  test('keeps the lists of the user up to date for the screens above it', async () => {
+    await render(home());
+    await pass();
+    await act(async () => listeners.blur());
+    asked = [];
+    replies[MINE[1]] = { body: { portfolioList: [[1, 'Mine']], stock_id_List: [7] } };
+    await act(async () => void store.dispatch(doUserLogin('token')));
+    await pass(200);
+    expect(asked).toEqual([MINE[1], 'dashboard-v2/']);
+    expect(store.getState()).toMatchObject({
+      portfolio: { portfolio: [[1, 'Mine']], isKnown: true },
+      watchlist: { activeWatchlist: { 7: [] } },
+    });
+  });
+
   test('begins with the last visit, and keeps that when the server has nothing', async () => {
     store.dispatch({ type: 'USER_DASHBOARD', payload: BODY });
     replies['dashboard-v2/'] = { status: 500 };
@@ -161,9 +176,13 @@ describe('the home screen', () => {
   test('signs out a user whose sign-in has expired', async () => {
     store.dispatch(doUserLogin('token'));
     replies['userinfo/'] = { body: { userInfo: { userSessionExpired: true } } };
+    replies[MINE[1]] = { body: { portfolioList: [[1, 'Mine']] } };
     await render(home());
     await pass();
-    expect(store.getState().user).toMatchObject({ token: null, isLoggedIn: false });
+    expect(store.getState()).toMatchObject({
+      user: { token: null, isLoggedIn: false },
+      portfolio: { portfolio: [] },
+    });
   });
 });
 

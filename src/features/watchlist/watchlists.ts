@@ -21,9 +21,13 @@ export const makeWatchlistsLoader = (options: Options = {}) =>
   new ListLoader<void, WatchlistSummary>({
     ...options,
     subject: 'watchlists',
-    request: ({ server }) =>
-      server<{ watchlistsV2?: WatchlistSummary[] } | null>(
-        { path: GET_ALL_WATCHLIST_WITH_COUNT_URL },
-        ({ body }) => ({ rows: body?.watchlistsV2 ?? [] }),
-      ),
+    request: ({ server, session, answer }) => {
+      // Answered, so that they are asked for as soon as he signs in, on whichever screen.
+      if (session.isGuestUser) answer({ rows: [] });
+      else
+        server<{ watchlistsV2?: WatchlistSummary[] } | null>(
+          { path: GET_ALL_WATCHLIST_WITH_COUNT_URL },
+          ({ body }) => ({ rows: body?.watchlistsV2 ?? [] }),
+        );
+    },
   });

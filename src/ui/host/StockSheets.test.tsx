@@ -437,15 +437,30 @@ describe('a purchase that is still on its way', () => {
 });
 
 test('portfolios that were deleted elsewhere are not offered', async () => {
-  store.dispatch({
-    type: 'DASHBOARD_COMBINED_USER_STUFFS',
-    payload: { portfolio: [[1, 'Deleted']] },
+  await act(async () => {
+    store.dispatch({ type: 'LOAD_PORTFOLIO', payload: [[1, 'Deleted']] });
   });
   answers['portfolio/list/'] = [{ body: { portfolioList: [] } }];
   await open((handle) => handle.showPortfolio(STOCK));
   await press('Select a Portfolio');
   expect(screen.getByLabelText('Create New Portfolio')).toBeOnTheScreen();
   expect(screen.queryByLabelText('Deleted')).toBeNull();
+});
+
+test('where no request is wanted, the portfolios are asked for until they are known', async () => {
+  await screen.rerender(
+    <Provider store={store}>
+      <StockSheets ref={sheets} reloadPortfolio={false} />
+    </Provider>,
+  );
+  const old = { body: { portfolioList: [[1, 'Old']] } };
+  answers['portfolio/list/'] = ['offline', old];
+  await open((handle) => handle.showPortfolio(STOCK));
+  await open((handle) => handle.showPortfolio({ ...STOCK, stock_id: 8 }));
+  await press('Select a Portfolio');
+  expect(screen.getByLabelText('Old')).toBeOnTheScreen();
+  await open((handle) => handle.showPortfolio({ ...STOCK, stock_id: 9 }));
+  expect(paths()).toEqual(['portfolio/list/', 'portfolio/list/']);
 });
 
 describe('alerts', () => {

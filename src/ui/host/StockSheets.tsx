@@ -39,7 +39,7 @@ export interface StockSheetsProps extends StockSheetInputs {
   coverScreen?: boolean;
   /** Time in ms for an earlier sheet to slide away before the chosen one opens. */
   openDelay?: number;
-  /** Whether the list of portfolios is asked for anew when its sheet opens. */
+  /** Whether the list of portfolios is asked for anew when its sheet opens, also where it is known. */
   reloadPortfolio?: boolean;
   /** Shown after a purchase was recorded. */
   addedText?: string;
@@ -54,6 +54,7 @@ interface ConnectedProps extends SessionProps {
   watchlist: WatchlistEntry[];
   activeWatchlist: ActiveWatchlistMap;
   portfolio: PortfolioEntry[];
+  isPortfolioKnown?: boolean;
   becomeGuest: () => void;
   setActiveWatchlist: (map: ActiveWatchlistMap) => void;
   updateWatchlist: (list: WatchlistEntry[]) => void;
@@ -123,7 +124,8 @@ class StockSheetsView
   };
 
   private openPortfolio = () => {
-    if (this.props.reloadPortfolio === false) this.portfolio.current?.slideUp();
+    const { reloadPortfolio, isPortfolioKnown } = this.props;
+    if (reloadPortfolio === false && isPortfolioKnown) this.portfolio.current?.slideUp();
     else this.portfolio.current?.open();
   };
 
@@ -231,9 +233,8 @@ const mapStateToProps = (state: RootState) => ({
   ...mapSession(state),
   watchlist: state.watchlist.watchlist ?? NO_WATCHLISTS,
   activeWatchlist: state.watchlist.activeWatchlist ?? NO_ACTIVE,
-  // Before the portfolios were asked for, only the copy that came with the dashboard is there.
-  portfolio:
-    (state.portfolio.isKnown ? state.portfolio.portfolio : state.user.portfolio) ?? NO_PORTFOLIOS,
+  portfolio: state.portfolio.portfolio ?? NO_PORTFOLIOS,
+  isPortfolioKnown: state.portfolio.isKnown,
 });
 
 export const StockSheets = connect(

@@ -25,7 +25,20 @@ const prefer = (state: AppState, preferences: Partial<AppPreferences>): AppState
   preferences: { ...state.preferences, ...preferences },
 });
 
+/** Of the universes chosen for screeners those of the market stay: the others were a user's own lists. */
+const forgetOwnUniverses = (state: AppState): AppState => ({
+  ...state,
+  screenerTabStockGroupsByCountry: Object.fromEntries(
+    Object.entries(state.screenerTabStockGroupsByCountry ?? {}).map(([country, universes]) => [
+      country,
+      universes.filter(({ groupType }) => groupType !== 'user'),
+    ]),
+  ),
+});
+
 export const appReducer = sliceReducer(initialState, {
+  GUEST_USER: forgetOwnUniverses,
+  USER_LOGIN: forgetOwnUniverses,
   APP_TOKEN: (state, appToken) => ({ ...state, appToken: appToken ?? null }),
   UPDATE_FIREBASE_SETTINGS: set('firebase'),
   CLEAR_FIREBASE_SETTINGS: (state) => ({ ...state, firebase: {} }),

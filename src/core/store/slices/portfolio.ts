@@ -22,10 +22,12 @@ const forget = (state: PortfolioState): PortfolioState => ({
 
 export const portfolioReducer = sliceReducer(initialState, {
   LOAD_PORTFOLIO: know,
-  UPDATE_PORTFOLIO: know,
+  // A portfolio made before the others were known doesn't make the list whole.
+  UPDATE_PORTFOLIO: set('portfolio'),
   CLEAR_PORTFOLIO: forget,
-  // A guest has none, and whoever signs in next has others.
+  // A guest has none, and whoever signs in has others.
   GUEST_USER: forget,
+  USER_LOGIN: forget,
   INCREASE_PINNACOVE_COUNTER_PORTFOLIO: set('buyonPinnacoveCounterPortfolio'),
   PRICE_FORMAT: set('priceFormat'),
   RESET_PORTFOLIO_STATE: () => initialState,

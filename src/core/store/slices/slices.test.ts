@@ -12,6 +12,7 @@ import {
   resetPortfolioState,
   resetWatchlistState,
   setCountryCode,
+  setScreenerTabStockGroupsByCountry,
   updatePortfolio,
   updateWatchlist,
 } from '../actions';
@@ -103,6 +104,28 @@ it('signs out the user but keeps country, market and counters', () => {
     market: { niftySensex: [{ name: 'NIFTY' }] },
     userPreferences: { countryCode: 'USA' },
   });
+});
+
+it.each([
+  ['signs in', doUserLogin('other')],
+  ['stays as a guest', doGuestLogin()],
+])('leaves nothing of a user to who %s after him', (_, next) => {
+  const market = { id: 2, groupType: 'index' };
+  const left = after(
+    ...own,
+    { type: 'USER_DETAILS', payload: { fullName: 'Asha', isSuperUser: true } },
+    { type: 'DASHBOARD_COMBINED_USER_STUFFS', payload: { portfolioPnL: { val: 5 } } },
+    { type: 'LOAD_PORTFOLIO', payload: [[1, 'P']] },
+    setScreenerTabStockGroupsByCountry({ IND: [{ id: 1, groupType: 'user' }, market] }),
+    next,
+  );
+  expect(left).toMatchObject({
+    watchlist: { watchlist: [], activeWatchlist: {} },
+    portfolio: { portfolio: [], isKnown: false, priceFormat: 'K' },
+    app: { screenerTabStockGroupsByCountry: { IND: [market] } },
+    user: { fullName: '', isSuperUser: false },
+  });
+  expect(left.user.portfolioPnL).toBeUndefined();
 });
 
 it('resets lists with their counters and formats for another country', () => {

@@ -19,10 +19,28 @@ const initialState: UserState = {
   holdingsSortingDetails: { order: false, pillName: '' },
 };
 
+/** Until the server has told of him, nobody may pass for the user before him, nor see what he owns. */
+const UNKNOWN_USER = {
+  fullName: '',
+  email: '',
+  profilePhoto: '',
+  isSuperUser: false,
+  portfolio: undefined,
+  watchlist: undefined,
+  activeWatchlist: undefined,
+  portfolioPnL: undefined,
+} satisfies Partial<UserState>;
+
 const set = fieldSetter<UserState>();
 
 export const userReducer = sliceReducer(initialState, {
-  USER_LOGIN: (state, token) => ({ ...state, token, isLoggedIn: true, isGuestUser: false }),
+  USER_LOGIN: (state, token) => ({
+    ...state,
+    ...UNKNOWN_USER,
+    token,
+    isLoggedIn: true,
+    isGuestUser: false,
+  }),
   GUEST_USER: (state) => ({ ...initialState, isGuestUser: true, token: state.appToken }),
   USER_DETAILS: (state, userInfo) => {
     SVUserInfo.userInfoLoaded = true;

@@ -44,8 +44,9 @@ export const watchlistReducer = sliceReducer(initialState, {
   CLEAR_WATCHLIST: (state) => ({ ...state, watchlist: [] }),
   CLEAR_ACTIVE_WATCHLIST: (state) => ({ ...state, activeWatchlist: {} }),
   CLEAR_WATCHLIST_ALL: forget,
-  // A guest has none, and whoever signs in next has others.
+  // A guest has none, and whoever signs in has others.
   GUEST_USER: forget,
+  USER_LOGIN: forget,
   INCREASE_PINNACOVE_COUNTER_WATCHLIST: set('buyonPinnacoveCounterWatchlist'),
   RESET_WATCHLIST_STATE: () => initialState,
 });

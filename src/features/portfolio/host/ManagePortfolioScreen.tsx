@@ -1,4 +1,4 @@
-import { useImperativeHandle, useRef, useState } from 'react';
+import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Image, type ImageSourcePropType, StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { LOGIN_SIGNUP, POST_METHOD } from '@/core/constants';
@@ -8,9 +8,11 @@ import {
   EDIT_PORTFOLIO_URL,
   GET_PORTFOLIO_LIST_URL,
 } from '@/core/request/endpoints';
+import { listOf } from '@/core/request/service';
 import type { FetchErrorHandler, ResponseEnvelope } from '@/core/request/types';
 import { type RootState, store } from '@/core/store';
 import { updatePortfolio } from '@/core/store/actions';
+import { LOAD_PORTFOLIO } from '@/core/store/types';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { trades } from '@/core/trades';
 import type { CountryScreenConfig, PortfolioEntry } from '@/core/types';
@@ -73,10 +75,10 @@ export function ManagePortfolioScreen(props: Props) {
         request: ({ server }) =>
           server<{ portfolioList?: PortfolioEntry[] } | null>(
             { path: GET_PORTFOLIO_LIST_URL, method: POST_METHOD },
-            ({ body }) => body?.portfolioList ?? [],
+            ({ body }) => listOf(body?.portfolioList),
           ),
         host: () => latest.current.baseRef,
-        onAnswer: (list) => dispatch(updatePortfolio(list)),
+        onAnswer: (list) => dispatch({ type: LOAD_PORTFOLIO, payload: list }),
         subject: 'portfolioNames',
       }),
   );
@@ -85,6 +87,10 @@ export function ManagePortfolioScreen(props: Props) {
     if (!isGuestUser) loader.load();
   };
   useImperativeHandle(ref, () => ({ getData }));
+  // Who has looked here as a guest may have signed in elsewhere since.
+  useEffect(() => {
+    if (isSelected && !isGuestUser && !loader.value) loader.load();
+  }, [isSelected, isGuestUser, loader]);
 
   if (!isSelected) return null;
   if (isGuestUser) return <EmptyView {...NO_PORTFOLIOS} heading={LOGIN_SIGNUP} />;
