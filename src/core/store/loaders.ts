@@ -12,6 +12,7 @@ import {
   getUserDashboard,
   getUserDetails,
 } from '../services/user';
+import { mapSession } from '../session';
 import type { ActiveWatchlistMap, Id, ServerCacheData, WatchlistEntry } from '../types';
 import { followMemberships } from '../watchlists';
 import { type AppThunk, store } from '.';
@@ -85,6 +86,7 @@ export const loadDashboardCombinedUserStuffs =
   (baseURL: Text, appToken: Text, userToken: Text): AppThunk =>
   (dispatch, getState) => {
     const asked = getState().watchlist.activeWatchlist;
+    const { portfolio } = getState().portfolio;
     getDashboardCombinedUserStuffs(
       baseURL,
       appToken,
@@ -95,9 +97,23 @@ export const loadDashboardCombinedUserStuffs =
         const activeWatchlist = updateWatched(lists.activeWatchlist, asked, held);
         const payload = { ...lists, activeWatchlist };
         dispatch({ type: types.DASHBOARD_COMBINED_USER_STUFFS, payload });
+        // The answer may know nothing of a portfolio that was made since.
+        if (getState().portfolio.portfolio === portfolio) {
+          dispatch({ type: types.LOAD_PORTFOLIO, payload: lists.portfolio });
+        }
       }, userToken),
     );
   };
+
+/**
+ * Once a watchlist was made, renamed or deleted, or may have been: screeners go by these copies of
+ * the user's lists.
+ */
+export const reloadUserLists = (): AppThunk => (dispatch, getState) => {
+  const { baseURL, appToken, userState } = mapSession(getState());
+  if (!userState.isLoggedIn) return;
+  dispatch(loadDashboardCombinedUserStuffs(baseURL, appToken, userState.token));
+};
 
 export const loadWatchlist =
   (baseURL: Text, appToken: Text, userToken: Text, stockId?: Id | null): AppThunk =>

@@ -1,7 +1,7 @@
 import { useDispatch } from 'react-redux';
 import { WATCHLIST_DELETE_URL } from '@/core/request/endpoints';
 import type { AppDispatch } from '@/core/store';
-import { getActiveWatchlist, loadDashboardCombinedUserStuffs } from '@/core/store/loaders';
+import { getActiveWatchlist, reloadUserLists } from '@/core/store/loaders';
 import type { Id } from '@/core/types';
 import { DeleteOnce } from '@/ui/host';
 import { useSession } from '@/ui/host/session';
@@ -24,7 +24,7 @@ export default function WatchlistDelete({
   const dispatch = useDispatch<AppDispatch>();
   /** Other screens follow these copies; a deletion without a reply may have been made. */
   const reloadLists = () => {
-    dispatch(loadDashboardCombinedUserStuffs(baseURL, appToken, userState.token));
+    dispatch(reloadUserLists());
     dispatch(getActiveWatchlist(baseURL, appToken, userState.token));
   };
   // A link may have named none.

@@ -5,7 +5,7 @@ import { LOGIN_SIGNUP, PADDING_BOTTOM_FOR_FLOATING_MENU, POST_METHOD } from '@/c
 import { sendChange } from '@/core/load';
 import { CREATE_WATCHLIST_URL } from '@/core/request/endpoints';
 import { mapSession, type SessionProps } from '@/core/session';
-import { getActiveWatchlist } from '@/core/store/loaders';
+import { getActiveWatchlist, reloadUserLists } from '@/core/store/loaders';
 import { hp, icons, themed, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
 import { type HostedTabProps, StockAddBottomSheet, type ToastHandle } from '@/ui/host';
@@ -29,6 +29,7 @@ interface Props extends SessionProps, Omit<HostedTabProps, 'ref'> {
     addListener?: (event: 'focus', listener: () => void) => () => void;
   };
   getActiveWatchlist: (...request: Parameters<typeof getActiveWatchlist>) => void;
+  reloadUserLists: () => void;
 }
 
 interface State {
@@ -79,9 +80,8 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
   getData = () => {
     if (this.props.userState.isGuestUser) {
       this.timers.later(() => this.props.baseRef.showLogin(), LOGIN_MS);
-    } else {
-      this.watchlists.retry();
     }
+    this.watchlists.retry();
   };
 
   // Creating
@@ -105,6 +105,7 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
       onEnd: () => {
         // The user may have begun another one meanwhile.
         if (formNumber === this.state.formNumber) this.closeDialog();
+        this.props.reloadUserLists();
       },
       onDone: () => {
         this.showToast('Watchlist created');
@@ -236,6 +237,6 @@ const styles = themed(() =>
   }),
 );
 
-export default connect(mapSession, { getActiveWatchlist }, null, { forwardRef: true })(
-  YourWatchlistScreen,
-);
+export default connect(mapSession, { getActiveWatchlist, reloadUserLists }, null, {
+  forwardRef: true,
+})(YourWatchlistScreen);

@@ -463,14 +463,11 @@ const styles = themed(() =>
 
 const NONE: never[] = [];
 
-/** A watchlist that was just made is in the one list or the other. */
-const joinWatchlists = memoize((a: WatchlistEntry[], b: WatchlistEntry[]) => [...a, ...b]);
-
 const mapStateToProps = (state: RootState) => ({
   ...mapSession(state),
   isTableViewSelected: state.app.isTableViewSelected,
   savedUniverses: state.app.screenerTabStockGroupsByCountry,
-  watchlists: joinWatchlists(state.user.watchlist ?? NONE, state.watchlist.watchlist ?? NONE),
+  watchlists: state.user.watchlist ?? NONE,
 });
 
 const ConnectedScreen = createCountryConfig(

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { failureTeller, OnceOnly, whileSameAsker } from '@/core/load';
 import { createNewWatchlist, pushPopStockFromWatchlist } from '@/core/services/lists';
 import { store } from '@/core/store';
+import { reloadUserLists } from '@/core/store/loaders';
 import { hp, themed } from '@/core/theme';
 import type { SelectedStock } from '@/core/types';
 import { withMembership } from '@/core/watchlists';
@@ -132,7 +133,9 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
       unfilled.current = { id, name, description };
       addStock(id, name);
     });
+    const reloadLists = whileSameAsker(() => store.dispatch(reloadUserLists()));
     createNewWatchlist(baseURL, appToken, userState.token, name, description, (id, message) => {
+      reloadLists();
       if (id === -1) {
         fail(message);
         return;
