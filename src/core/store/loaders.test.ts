@@ -117,6 +117,21 @@ it('takes the portfolios of the home screen for all there are, unless one was ma
   expect(store.getState().portfolio).toMatchObject({ portfolio: [[5, 'Hers']], isKnown: true });
 });
 
+it('keeps the newest lists, in whichever order the answers come', async () => {
+  const load = () => store.dispatch(loadDashboardCombinedUserStuffs(BASE, 'app', 'user'));
+  answer(0, { watchlists: [[1, 'Old']] });
+  const late = await sendHttp(BASE, {} as never);
+  const { promise, resolve } = Promise.withResolvers<typeof late>();
+  jest.mocked(sendHttp).mockReturnValueOnce(promise);
+  load();
+  answer(0, { watchlists: [[1, 'New']] });
+  load();
+  await answered();
+  resolve(late);
+  await answered();
+  expect(store.getState().user.watchlist).toEqual([[1, 'New']]);
+});
+
 it('learns where a stock is watched, although the list of all watched stocks came first', async () => {
   answer(0, { watchlists: [], activeInWatchlist: [2] });
   store.dispatch(getActiveWatchlistByStockId(BASE, 'app', 'user', 12));

@@ -82,17 +82,24 @@ function updateWatched(
   return Object.fromEntries([...kept, ...added].map((id) => [id, held[id] ?? []]));
 }
 
+/** Of the requests for the user's lists, the newest one, and the newest one that was answered. */
+const turns = { asked: 0, answered: 0 };
+
 export const loadDashboardCombinedUserStuffs =
   (baseURL: Text, appToken: Text, userToken: Text): AppThunk =>
   (dispatch, getState) => {
     const asked = getState().watchlist.activeWatchlist;
     const { portfolio } = getState().portfolio;
+    turns.asked += 1;
+    const turn = turns.asked;
     getDashboardCombinedUserStuffs(
       baseURL,
       appToken,
       userToken,
       whileSameAsker((lists, failed) => {
-        if (failed) return;
+        // An answer that comes late knows less than what is there.
+        if (failed || turn < turns.answered) return;
+        turns.answered = turn;
         const held = getState().watchlist.activeWatchlist;
         const activeWatchlist = updateWatched(lists.activeWatchlist, asked, held);
         const payload = { ...lists, activeWatchlist };
