@@ -8,7 +8,13 @@ import { icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { Tappable } from '@/platform/tappable';
 import { FundScroll } from './FundScroll';
 import { rounded, shown } from './figures';
-import type { FundManagerEntry, FundNavigation, FundTabProps, SchemeInfo } from './fundTypes';
+import type {
+  Figure,
+  FundManagerEntry,
+  FundNavigation,
+  FundTabProps,
+  SchemeInfo,
+} from './fundTypes';
 import { HeaderTitle, Labelled, MFCommonStyle } from './parts';
 
 const NOTHING: SchemeInfo = {};
@@ -75,7 +81,7 @@ function BasisInformation({ data, navigation }: BasisProps) {
       <HeaderTitle title="Basic Information" showNumber={false} />
       <View style={[MFCommonStyle().cardView, MFCommonStyle().card, styles().card]}>
         <Labelled label="Fund Company">{fundCompany}</Labelled>
-        {website && (
+        {!!website && (
           <Tappable
             hitSlop={6}
             accessibilityRole="link"
@@ -128,8 +134,8 @@ function Manager({ name, tenure, startDate }: FundManagerEntry) {
 }
 
 /** One " and " between two pieces of text, however many tags stand there, and none at the ends. */
-const joinPieces = (html: string | undefined): string =>
-  (removeHtmlTags(html?.trim(), ' and ') ?? '')
+const joinPieces = (html: Figure | undefined): string =>
+  removeHtmlTags(String(html ?? '').trim(), ' and ')
     .replace(/( and\s+)+/g, ' and ')
     .replace(/^\s*and\s+|\s+and\s*$/g, '');
 
@@ -143,7 +149,7 @@ function OtherInformation({ data }: { data: SchemeInfo }) {
         <Labelled label="Benchmark">{benchmark}</Labelled>
         <Labelled label="Exit Loads">{joinPieces(exitLoads)}</Labelled>
         <Labelled label="Scheme Objective" valueStyle={styles().objective}>
-          {removeHtmlTags(schemeObjective)?.trim()}
+          {removeHtmlTags(String(schemeObjective ?? '')).trim()}
         </Labelled>
       </View>
     </View>

@@ -89,9 +89,9 @@ export interface SchemeInfo {
   manager?: FundManagerEntry[];
   aum?: Figure;
   benchmark?: string;
-  /** HTML. */
-  exitLoads?: string;
-  schemeObjective?: string;
+  /** HTML, or a zero that stands for none. */
+  exitLoads?: Figure;
+  schemeObjective?: Figure;
 }
 
 export interface RatioHeader {
