@@ -28,6 +28,7 @@ export type {
   StockGroupCatalog,
   StockGroupSelection,
 } from './types';
+export { findUniverse } from './universe/choice';
 export { FilterCategorySingle } from './universe/FilterCategorySingle';
 export {
   ScreenerStockGroupAndFilter,

@@ -24,6 +24,9 @@ export interface DefaultStockGroup {
   id?: Id;
 }
 
+/** As another screen or a link names it. The address is its `value`, or how that begins. */
+export type WantedUniverse = DefaultStockGroup & StockGroupOption;
+
 /** One tap in a universe picker, told to the screen that holds the choice. */
 export interface StockGroupSelection {
   /** The kind of list that is being picked from. */

@@ -79,6 +79,9 @@ const SORT_MS = 32;
 const TOAST_MS = 200;
 const LEAVE_MS = 1000;
 
+/** How that of every watchlist begins; the rest is the server's. */
+const WATCHLIST_ADDRESS = 'user/following';
+
 /** The stocks of one watchlist, side by side. */
 class WatchlistDetailScreen extends SVPureComponent<Props, State> {
   override state: State & WithToolbarState = {
@@ -194,7 +197,7 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
       defaultStockGroup:
         this.watchlistId === 'default'
           ? { name: 'Default Watchlist', value: 'user/following-default/default/' }
-          : { displayname: this.watchlistName },
+          : { displayname: this.watchlistName, value: WATCHLIST_ADDRESS },
       noStockGroupOptions: false,
       toolbarTitle: 'Watchlist Data download',
       key: WATCHLIST_DATADOWNLOAD_URL,

@@ -6,6 +6,7 @@ import { colors, hp, themed, typographyStyles, wp } from '@/core/theme';
 import type { StockGroupOption } from '@/core/types';
 import { memoize } from '@/core/utils';
 import {
+  findUniverse,
   getStockGroupAndParameterListApi,
   ScreenerStockGroupAndFilter,
   type StockGroupCatalog,
@@ -19,7 +20,7 @@ import { CalendarEventsCard } from './CalendarEventsCard';
 import { DateRangeContainer } from './DateRangeContainer';
 import { type EventPill, eventPills, getSortedData } from './eventKinds';
 import type { CalendarEvent } from './types';
-import { ALL, chooseUniverse, findUniverse } from './universe';
+import { ALL, chooseUniverse } from './universe';
 
 type Fields = Record<string, string>;
 

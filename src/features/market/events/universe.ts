@@ -1,9 +1,5 @@
 import type { StockGroupOption } from '@/core/types';
-import type {
-  DefaultStockGroup,
-  StockGroupCatalog,
-  StockGroupSelection,
-} from '@/features/screener';
+import type { StockGroupSelection } from '@/features/screener';
 
 /** The whole market. */
 export const ALL: StockGroupOption = {
@@ -27,15 +23,4 @@ export function chooseUniverse(
   if (rest.length === chosen.length) return limit === 1 ? [picked] : [...chosen, picked];
   if (limit > 1) return rest;
   return value === ALL.groupUrl ? undefined : [ALL];
-}
-
-/** The universe that a link names, as the server offers it. */
-export function findUniverse(
-  { stockGroupOptions, stockGroupOrder }: StockGroupCatalog,
-  { displayname, ...group }: DefaultStockGroup & { name?: string },
-): StockGroupOption | undefined {
-  const names = [displayname, group.name].filter(Boolean);
-  return stockGroupOrder
-    .flatMap((label) => stockGroupOptions[label] ?? [])
-    .find(({ name }) => names.includes(name));
 }

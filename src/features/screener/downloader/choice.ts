@@ -1,5 +1,6 @@
 import type { StockGroupOption } from '@/core/types';
 import type { DefaultStockGroup, StockGroupSelection } from '../types';
+import { findUniverse } from '../universe/choice';
 import {
   type DataDownloaderOptions,
   type DataDownloaderParams,
@@ -25,23 +26,17 @@ function toUniverse(group: DefaultStockGroup): StockGroupOption {
   return { id: path, name: displayname, value: path, groupUrl: path };
 }
 
-const entriesOf = (set: DataDownloaderOptions['stock_group_option']): StockGroupOption[] => {
-  const { stockGroupOptions, stockGroupOrder } = toCatalog(set);
-  return stockGroupOrder.flatMap((label) => stockGroupOptions[label] ?? []);
-};
-
-function findUniverse(
+function findDefault(
   options: DataDownloaderOptions,
   { defaultStockGroup: group, noStockGroupOptions }: DataDownloaderParams,
 ): StockGroupOption | undefined {
   if (!group) return undefined;
-  if (noStockGroupOptions && group.groupname) return toUniverse(group);
-  const { displayname, name, value } = group;
-  // A default may stand in several groups: it counts once, with its own address.
-  const listed = entriesOf(options.stock_group_option).find(
-    (entry) => entry.name === (displayname ?? name),
-  );
-  return listed ?? (name && value ? { name, value, id: value, groupUrl: value } : undefined);
+  const { groupname, displayname, name, value } = group;
+  if (noStockGroupOptions && groupname) return toUniverse(group);
+  if (name && value) return { name, value, id: value, groupUrl: value };
+  const listed = findUniverse(toCatalog(options.stock_group_option), group);
+  // Where the user cannot choose, the server must know what is meant.
+  return listed ?? (noStockGroupOptions && displayname ? toUniverse(group) : undefined);
 }
 
 /** The parameters of the screener itself, else the first list that the server has put together. */
@@ -61,7 +56,7 @@ export const preselect = (
   options: DataDownloaderOptions,
   params: DataDownloaderParams,
 ): Choice => ({
-  STOCK_GROUP: only(findUniverse(options, params)),
+  STOCK_GROUP: only(findDefault(options, params)),
   PARAMETER_LIST: only(findParameterList(options, params.screenerId)),
 });
 

@@ -17,8 +17,8 @@ const entry = (name: string, value = `index/${name}/`) => ({ name, value });
 const options = {
   stock_group_option: {
     order: ['A', 'missing', 'B'],
-    A: { label: 'Lists', list: [entry('Indus 50'), entry('Banks')] },
-    B: { label: 'Indices', list: [entry('Indus 50', 'index/other/')] },
+    A: { label: 'Lists', list: [entry('Indus 50', 'user/following-3/mine/'), entry('Banks')] },
+    B: { label: 'Indices', list: [entry('Indus 50', 'index/fifty/')] },
   },
   parameter_option: {
     order: ['PARAMERTER_THIS_SCREEN', 'GET_PREBUILT_METRICS'],
@@ -62,11 +62,23 @@ const SCREENER = { screenerId: 7, key: 'SCREENER_DATADOWNLOAD_URL', stockGroupLi
 
 test.each<[string, DataDownloaderParams, string[]]>([
   [
-    'the universe of a screener’s tab, once',
-    { ...SCREENER, defaultStockGroup: { displayname: 'Indus 50' } },
+    'the index of a screener’s tab, not the watchlist of that name',
+    { ...SCREENER, defaultStockGroup: { displayname: 'Indus 50 (2)', value: 'index/fifty/' } },
     [
       'data-downloader/excel/screener/',
-      'screenId=7&param_group=own%2F&stock_group=index%2FIndus+50%2F',
+      'screenId=7&param_group=own%2F&stock_group=index%2Ffifty%2F',
+      '2024-03-5-indus_50.xlsx',
+    ],
+  ],
+  [
+    'a watchlist, not the index of that name',
+    {
+      key: 'WATCHLIST_DATADOWNLOAD_URL',
+      defaultStockGroup: { displayname: 'Indus 50', value: 'user/following' },
+    },
+    [
+      'data-downloader/excel/watchlist/',
+      'param_group=prices%2F&stock_group=user%2Ffollowing-3%2Fmine%2F',
       '2024-03-5-indus_50.xlsx',
     ],
   ],
@@ -90,6 +102,15 @@ test.each<[string, DataDownloaderParams, string[]]>([
       'data-downloader/excel/screener/',
       'screenId=7&param_group=own%2F&stock_group=index%2FBanks%2F',
       '2024-03-5-banks.xlsx',
+    ],
+  ],
+  [
+    'the universe that a screener is fixed to by a name that the server does not list',
+    { ...SCREENER, noStockGroupOptions: true, defaultStockGroup: { displayname: 'Own' } },
+    [
+      'data-downloader/excel/screener/',
+      'screenId=7&param_group=own%2F&stock_group=%2F%2F%2F',
+      '2024-03-5-own.xlsx',
     ],
   ],
   [
@@ -137,14 +158,21 @@ test('where there is room for one universe, another takes its place', async () =
   screen.getByText('Stock Universes (1/1)');
 });
 
-test('two universes of one name are both taken', async () => {
+test('of two universes of one name none is chosen, and both can be', async () => {
   await open({ ...SCREENER, defaultStockGroup: { displayname: 'Indus 50' } });
+  await press('DOWNLOAD');
+  screen.getByText('Select at least 1 stock universe');
   await press('Choose Watchlist/Portfolio etc');
+  screen.getByText('Stock Universes (0/3)');
+  await press('Lists');
+  await press('Indus 50');
   await press('Indices');
   await press('Indus 50');
   screen.getByText('Stock Universes (2/3)');
   await press('DOWNLOAD');
-  expect(sent()[1]).toMatch(/stock_group=index%2FIndus\+50%2F&stock_group=index%2Fother%2F$/);
+  expect(sent()[1]).toMatch(
+    /stock_group=user%2Ffollowing-3%2Fmine%2F&stock_group=index%2Ffifty%2F$/,
+  );
 });
 
 test('a refusal is told in its own words, and the next press tries again', async () => {

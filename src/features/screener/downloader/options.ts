@@ -11,7 +11,7 @@ import {
 import { type BaseURL, callService } from '@/core/request/service';
 import type { FailureCallback, FetchErrorHandler, Token } from '@/core/request/types';
 import type { Id, ServerRecord, StockGroupOption } from '@/core/types';
-import type { DefaultStockGroup, StockGroupCatalog } from '../types';
+import type { StockGroupCatalog, WantedUniverse } from '../types';
 
 // What is downloaded, as the route's `key` names it.
 export const SCREENER_DATADOWNLOAD_URL = 'SCREENER_DATADOWNLOAD_URL';
@@ -50,7 +50,7 @@ export interface DataDownloaderParams {
   /** The screener whose results are downloaded. */
   screenerId?: Id;
   /** Chosen when the screen opens. */
-  defaultStockGroup?: DefaultStockGroup & StockGroupOption;
+  defaultStockGroup?: WantedUniverse;
   /** The universe is fixed. */
   noStockGroupOptions?: boolean;
   /** Most universes and most parameter lists that may be chosen. */

@@ -39,6 +39,7 @@ import type {
   ScreenerNavigation,
   ScreenerStocksParams,
 } from '../types';
+import { addressOf } from '../universe/choice';
 import { ScreenerStockGroupAndFilter } from '../universe/ScreenerStockGroupAndFilter';
 import { ScreenerStockListScreen } from './ScreenerStockListScreen';
 import { makeUniverseTabs, toDefaultTab } from './universeTabs';
@@ -233,9 +234,12 @@ class ScreenerStockTabScreen extends TabHost<string, Props, State> {
   private openDownloader = this.asUser(() => {
     const { onlyAll = false, defaultStockGroup } = this.screener;
     const isNamed = onlyAll && defaultStockGroup?.groupname;
+    const displayname = this.selectedTabTitle;
+    const { groupType, groupName, id } = this.getTab(displayname) ?? {};
+    const shown = { displayname, value: addressOf(groupType, groupName, id) };
     const params: DataDownloaderParams = {
       screenerId: this.screenId,
-      defaultStockGroup: isNamed ? defaultStockGroup : { displayname: this.selectedTabTitle },
+      defaultStockGroup: isNamed ? defaultStockGroup : shown,
       noStockGroupOptions: onlyAll,
       toolbarTitle: 'Screener Data Downloader',
       key: SCREENER_DATADOWNLOAD_URL,

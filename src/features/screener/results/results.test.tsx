@@ -317,6 +317,24 @@ test('says so where neither the bookmark nor the alert is known, and asks again'
   screen.getByLabelText('+Bookmark');
 });
 
+test('a tab is downloaded by its address: a portfolio may be called like an index', async () => {
+  const mine = named('mine', { name: 'Indus 50', groupType: 'user', groupName: 'portfolio-3' });
+  store.dispatch(setScreenerTabStockGroupsByCountry({ IND: [mine] }));
+  await open();
+  const addresses = {
+    'Indus 50': 'user/portfolio-3/mine/',
+    'Indus 50 (2)': 'index/NIFTY50/indus50/',
+  };
+  for (const [displayname, value] of Object.entries(addresses)) {
+    await tap(displayname);
+    await tap('Data Downloader');
+    expect(navigation.navigate).toHaveBeenLastCalledWith(
+      'DataDownloader',
+      expect.objectContaining({ defaultStockGroup: { displayname, value } }),
+    );
+  }
+});
+
 test('a screener that runs on one universe is downloaded with that', async () => {
   replies[RESULTS] = results({ onlyAll: true, defaultStockGroup: BANKS });
   await open();

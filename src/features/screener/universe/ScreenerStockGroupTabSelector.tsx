@@ -9,23 +9,14 @@ import { hp, newColors, themed, wp } from '@/core/theme';
 import type { StockGroupOption } from '@/core/types';
 import { SheetButton } from '@/ui/host/sheets/controls';
 import { LoadingView, RetryLine, Toast, type ToastHandle } from '@/ui/widgets';
-import type { DefaultStockGroup, StockGroupCatalog } from '../types';
+import type { StockGroupCatalog } from '../types';
 import type { LoadedCatalog } from './catalog';
-import { chooseUniverse, isAmong, labelOf, withOption } from './choice';
+import { chooseUniverse, findUniverse, isAmong, labelOf, withOption } from './choice';
 import { PickerColumns, PickerHeader, PickerRow } from './PickerColumns';
 import type { UniversePaneProps } from './sheetProps';
 
 const ACTIVE_GROUPS = 'Active Groups';
 const NONE: readonly StockGroupOption[] = [];
-
-/** The default universe under its name in the first category that has it. */
-const findDefault = (
-  { stockGroupOptions, stockGroupOrder }: StockGroupCatalog,
-  { displayname }: DefaultStockGroup,
-): StockGroupOption | undefined =>
-  stockGroupOrder
-    .flatMap((label) => stockGroupOptions[label] ?? [])
-    .find(({ name }) => displayname && name === displayname);
 
 /** Picks stock universes: categories on the left, the first of which holds what was chosen. */
 export function ScreenerStockGroupTabSelector({
@@ -96,7 +87,7 @@ export function ScreenerStockGroupTabSelector({
     const isParameter = kind === 'PARAMETER_LIST' && Boolean(props.screenerId);
     if (!isParameter && !(isUniverse && catalog.stockGroupOrder.length > 0)) return;
     hasOffered.current = true;
-    const option = isParameter ? defaultOptions : findDefault(catalog, defaultOptions);
+    const option = isParameter ? defaultOptions : findUniverse(catalog, defaultOptions);
     if (option) {
       report(option);
       setPicked([option]);

@@ -1,4 +1,5 @@
 import type { StockGroupOption } from '@/core/types';
+import type { StockGroupCatalog, WantedUniverse } from '../types';
 
 /** What is chosen, and what the first category offers: every universe chosen since the start. */
 export interface UniverseChoice {
@@ -37,6 +38,32 @@ export function chooseUniverse(
   if (limit === 1) return { chosen: [option], active: [option] };
   if (chosen.length >= limit) return `Maximum ${limit} allowed. Please remove from Active Groups`;
   return { chosen: [...chosen, option], active: withOption(active, option) };
+}
+
+/** The address that type, name and slug make up; without some of them its beginning. */
+export const addressOf = (...parts: (string | undefined)[]): string =>
+  parts.flatMap((part) => (part ? `${part}/` : [])).join('');
+
+const onlyOne = (found: readonly StockGroupOption[]): StockGroupOption | undefined =>
+  found.every(({ groupUrl }) => groupUrl === found[0].groupUrl) ? found[0] : undefined;
+
+/**
+ * The universe that another screen or a link means. A watchlist may be called like an index: a name
+ * counts only where no other universe has it, unless the address tells which one is meant.
+ */
+export function findUniverse(
+  { stockGroupOptions, stockGroupOrder }: StockGroupCatalog,
+  wanted: WantedUniverse,
+): StockGroupOption | undefined {
+  const label = labelOf(wanted);
+  const address = wanted.value ?? addressOf(wanted.ctype, wanted.groupname, wanted.slugname);
+  const all = stockGroupOrder.flatMap((category) => stockGroupOptions[category] ?? []);
+  const named = all.filter(({ name }) => label && name === label);
+  return (
+    all.find(({ groupUrl }) => groupUrl === address) ??
+    onlyOne(named.filter(({ groupUrl }) => groupUrl?.startsWith(address))) ??
+    onlyOne(named)
+  );
 }
 
 /** The name under which a universe is shown. */

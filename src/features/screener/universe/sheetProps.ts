@@ -1,5 +1,5 @@
 import type { CountryScreenConfig, RouteOpener, StockGroupOption } from '@/core/types';
-import type { DefaultStockGroup, StockGroupSelection } from '../types';
+import type { StockGroupSelection, WantedUniverse } from '../types';
 
 /** What the screen that opens the sheet hands to both of its panes. */
 interface PaneProps {
@@ -41,7 +41,7 @@ export interface UniversePaneProps extends PaneProps {
   resetHandler?: (kind: string) => void;
   eventsCalendar?: boolean;
   /** Offered when the picker opens with nothing chosen. */
-  defaultOptions?: DefaultStockGroup & StockGroupOption;
+  defaultOptions?: WantedUniverse;
   /** The default is the screen's own matter. */
   noStockGroupOptions?: boolean;
   /** Set where the parameter lists belong to a screener. */
