@@ -125,7 +125,7 @@ export function DealsList<Question, Row extends StockCardValues>(
           ) : undefined
         }
       />
-      <StockSheets ref={sheets} countryConfig={countryConfig} />
+      <StockSheets ref={sheets} coverScreen countryConfig={countryConfig} />
     </View>
   );
 }

@@ -89,7 +89,7 @@ export function MarketStockList({ ref, pk, groupName, groupType, ...props }: Mar
         onScroll={props.toolbarStateHandler}
         underMenu
       />
-      <StockSheets ref={sheets} />
+      <StockSheets ref={sheets} coverScreen />
     </View>
   );
 }
