@@ -1,4 +1,6 @@
 // Unit tests run without a phone. What its libraries would ask of it is answered here.
+// Untold where it runs, `useSelector` misses changes of the store below a connected screen.
+Object.defineProperty(navigator, 'product', { value: 'ReactNative' });
 jest.mock('@react-native-async-storage/async-storage', () =>
   jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );
