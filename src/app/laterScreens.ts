@@ -1,4 +1,5 @@
 import type { LoadScreen } from '@/ui/widgets/lazyScreen';
+import type { LaterRoute } from './routes';
 
 /** Every screen but the first ones, by its route. */
 export const laterScreens = {
@@ -48,4 +49,4 @@ export const laterScreens = {
   IPO: () => import('@/features/market/ipo/IpoTabScreen'),
   IpoDetails: () => import('@/features/market/ipo/IpoDetailsWebviewScreen'),
   IpoSearch: () => import('@/features/market/ipo/IpoSearch'),
-} satisfies Record<string, LoadScreen>;
+} satisfies Record<LaterRoute, LoadScreen>;

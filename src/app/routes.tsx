@@ -70,8 +70,10 @@ const LATER = [
   'IpoSearch',
 ] as const;
 
+export type LaterRoute = (typeof LATER)[number];
+
 const later =
-  (name: (typeof LATER)[number]): LoadScreen =>
+  (name: LaterRoute): LoadScreen =>
   async () =>
     (await import('./laterScreens')).laterScreens[name]();
 
