@@ -87,3 +87,25 @@ test('a note that could not be saved is not lost', async ({ page }) => {
   await expect(button(page, 'EDIT')).toBeVisible();
   await expect(page.getByText('Debt falls, watch the margin.').last()).toBeVisible();
 });
+
+test('the page of a long note ends below its button, which nothing covers', async ({ page }) => {
+  await openMyMetrics(page);
+  await page.getByRole('tab', { name: 'My Notes' }).click();
+  await button(page, 'ADD').click();
+  await page.getByPlaceholder('Add your notes').fill('Debt falls\n'.repeat(80));
+  await button(page, 'SAVE').click();
+  const gotoEnd = async () => {
+    await page.getByRole('heading', { name: 'Your Notes' }).hover();
+    await page.mouse.wheel(0, 5000);
+  };
+  await gotoEnd();
+  await expect(button(page, 'MORE')).toBeInViewport();
+  await button(page, 'MORE').click();
+  await gotoEnd();
+  const gap = async () => {
+    const hide = await button(page, 'HIDE').boundingBox();
+    const toTop = await button(page, 'Scroll to top').boundingBox();
+    return hide && toTop && toTop.y - hide.y - hide.height;
+  };
+  await expect.poll(gap).toBeGreaterThanOrEqual(0);
+});

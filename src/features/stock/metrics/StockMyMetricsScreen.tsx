@@ -13,6 +13,7 @@ import {
   LoadingView,
   OptionPills,
   OptionPillsBg,
+  ROOM_UNDER_MENU,
   ScrollToTopView,
   SVScrollView,
   WrappedRefreshControl,
@@ -40,6 +41,8 @@ const EditScreen = lazy(() => import('./EditScreen'));
 const VIEWS = { metrics: 'My Metrics', notes: 'My Notes' } as const;
 const TOAST_MS = 1500;
 const USUAL_SLOTS = 5;
+/** Between the room for the floating menu and the button that leads to the top. */
+const GAP_UNDER_BUTTON = 20;
 
 /** The user's list as the server keeps it, with this stock's values. */
 interface MetricList {
@@ -410,7 +413,7 @@ class MyMetricsView extends PureComponent<Props, State> {
           }}
           listRef={scroll}
           after={20}
-          bottom={PADDING_BOTTOM_FOR_FLOATING_MENU + 20}
+          bottom={PADDING_BOTTOM_FOR_FLOATING_MENU + GAP_UNDER_BUTTON}
         />
         {isLoading && <LoadingView />}
       </View>
@@ -422,7 +425,7 @@ const styles = themed(() =>
   StyleSheet.create({
     fill: { flex: 1 },
     hidden: { display: 'none' },
-    content: { flexGrow: 1, paddingBottom: PADDING_BOTTOM_FOR_FLOATING_MENU },
+    content: { flexGrow: 1, paddingBottom: ROOM_UNDER_MENU + GAP_UNDER_BUTTON },
     pills: { minHeight: hp(9), justifyContent: 'center' },
     failure: { minHeight: hp(60) },
   }),

@@ -187,6 +187,8 @@ const styles = themed(() =>
       marginHorizontal: wp(3.2),
       padding: wp(4.27),
       borderRadius: wp(2.13),
+      // In a browser the uncut copy would lengthen the page.
+      overflow: 'hidden',
       backgroundColor: newColors.GREYSCALE_0,
     },
     note: {
