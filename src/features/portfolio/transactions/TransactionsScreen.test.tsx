@@ -10,32 +10,45 @@ import TransactionsScreen from './TransactionsScreen';
 
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 
-const SALES = {
-  tableHeaders: ['id', 'get_full_name', 'm_color', 'qty'].map((unique_name) => ({
+const COLUMNS = ['id', 'get_full_name', 'm_color', 'qty', 'openprice', 'closeprice'];
+const PAGE = 2;
+const toPage = (number: number) => ({
+  tableHeaders: [...COLUMNS, 'open_date', 'close_date'].map((unique_name) => ({
     unique_name,
     name: unique_name,
   })),
-  tableData: [[1, 'Meru Cement', '', 5]],
+  tableData: sold
+    .slice(number * PAGE, (number + 1) * PAGE)
+    .map((name) => [name, name, '', 5, 88, 100, '2025-01-01', '2026-05-04']),
   totalTraded: 500,
   netProfitAbs: 60,
   netProfitPercent: '12.34',
-};
+});
 const FOUND = { searchData: [{ stock_id: 2, get_full_name: 'Meru Cement', name: 'Meru Cement' }] };
 
 let asked: Record<string, unknown>[];
+let sold: string[];
 const pass = () => act(async () => void (await jest.advanceTimersByTimeAsync(1000)));
 
 beforeEach(() => {
   jest.useFakeTimers({ now: new Date(2026, 4, 5) });
   asked = [];
+  sold = ['Meru Cement'];
   jest.mocked(sendHttp).mockImplementation(async (url, options) => {
     const isList = url.endsWith('portfolio/transactions/');
-    if (isList) asked.push(JSON.parse(String(options?.body)));
+    const fields = JSON.parse(String(options?.body ?? '{}'));
+    if (isList) asked.push(fields);
+    if (url.endsWith('delete/')) sold = sold.filter((id) => id !== fields.transactionId);
+    const { pageNumber = 0 } = fields;
+    const isNextPage = isList && sold.length > (pageNumber + 1) * PAGE;
     return {
       status: 200,
       header: () => null,
       text: async () => '',
-      json: async () => ({ head: { status: 0 }, body: isList ? SALES : FOUND }),
+      json: async () => ({
+        head: { status: 0, isNextPage },
+        body: isList ? toPage(pageNumber) : FOUND,
+      }),
     };
   });
   store.dispatch(updateFirebaseSettings({ version: { baseUrl: 'http://localhost:4700/v1/' } }));
@@ -44,7 +57,10 @@ beforeEach(() => {
   store.dispatch(doUserLogin('token'));
 });
 
-it('shows one stock as what it is, and then the whole list as chosen before', async () => {
+// On an iPhone the next sheet waits until the last one has gone.
+afterEach(pass);
+
+async function open() {
   const tab = createRef<{ getData(): void }>();
   await render(
     <Provider store={store}>
@@ -53,6 +69,10 @@ it('shows one stock as what it is, and then the whole list as chosen before', as
   );
   await act(() => tab.current?.getData());
   await pass();
+}
+
+it('shows one stock as what it is, and then the whole list as chosen before', async () => {
+  await open();
   expect(screen.getByText(/\(12\.3%\)/)).toBeOnTheScreen();
   await fireEvent.press(screen.getByRole('button', { name: 'Most Recent' }));
   await pass();
@@ -78,4 +98,21 @@ it('shows one stock as what it is, and then the whole list as chosen before', as
     expect(asked.at(-1)).toMatchObject({ startDate: '2026-04-1', endDate: '2027-03-31' });
     expect(screen.getByRole('button', { name: 'Year till date' })).toBeOnTheScreen();
   }
+});
+
+it.each([
+  ['Edit', 'Save Changes'],
+  ['Undo Sell', 'Yes, delete'],
+])('keeps the sales that "Load More" has brought after "%s"', async (change, confirm) => {
+  sold = ['Asha Mills', 'Meru Cement', 'Nila Foods', 'Tara Steel'];
+  await open();
+  const press = (name: string) => fireEvent.press(screen.getAllByRole('button', { name })[0]);
+  await press('Load More');
+  await pass();
+  await press(change);
+  await pass();
+  await press(confirm);
+  await pass();
+  expect(asked.map(({ pageNumber }) => pageNumber)).toEqual([undefined, 1, 0, 1]);
+  expect(screen.getByText('Tara Steel')).toBeOnTheScreen();
 });

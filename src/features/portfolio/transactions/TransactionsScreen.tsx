@@ -233,7 +233,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
   private onCorrected = (saleId: unknown, sale: CorrectedSale) => {
     this.sales.patch((value) => ({ ...value, rows: withCorrection(value.rows, saleId, sale) }));
     // Its profit and the totals are worked out by the server.
-    this.reload();
+    this.sales.renew();
   };
 
   private onUndone = (saleId: unknown) => {
@@ -241,7 +241,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
       ...value,
       rows: value.rows.filter(({ obj }) => obj.id !== saleId),
     }));
-    this.reload();
+    this.sales.renew();
   };
 
   // Drawing
