@@ -219,11 +219,16 @@ test('refuses what the real server refuses', async () => {
 test('signs in by password, code and provider, and up with a code', async () => {
   const wrong = await ask('auth/login/', { ...DEMO, password: 'practice-2' });
   assert.ok(!wrong.body.key && wrong.body.message.includes('non_field_errors'));
-  assert.ok((await ask('login-validate-otp/', { email: DEMO.email, otp: '123456' })).body.key);
-  assert.equal(
-    (await ask('login-validate-otp/', { email: DEMO.email, otp: '000000' })).head.status,
-    1,
-  );
+  // A code lets in once, and a wrong one does not use it up.
+  await ask('login-generate-otp/', { email: DEMO.email });
+  for (const [otp, status] of [
+    ['000000', 1],
+    ['123456', 0],
+    ['123456', 1],
+  ]) {
+    const { head, body } = await ask('login-validate-otp/', { email: DEMO.email, otp });
+    assert.deepEqual([head.status, 'key' in body], [status, status === 0]);
+  }
   assert.ok((await ask('auth/google/', { access_token: 'practice-google' })).body.key);
 
   const email = 'new.reader@solvantra.example';

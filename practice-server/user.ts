@@ -15,6 +15,8 @@ const CODE = '123456';
 const GREETED = 'popup@solvantra.example';
 /** Passwords of people who have asked for an account and still owe the code. */
 const waiting = new Map<string, string>();
+/** Who has been mailed a code and not used it yet: each lets its owner in once. */
+const mailed = new Set<string>();
 
 const EMAIL = /^[^\s@]+@[^\s@]+\.[a-z]{2,}$/i;
 
@@ -71,14 +73,18 @@ const signUpCode = (call: Call): Answer => {
 
 const sendCode = (call: Call): Answer => {
   const email = text(call, 'email').toLowerCase();
-  if (findAccount(email) || waiting.has(email)) return ok({ otp_response: `OTP sent to ${email}` });
+  if (findAccount(email) || waiting.has(email)) {
+    mailed.add(email);
+    return ok({ otp_response: `OTP sent to ${email}` });
+  }
   const message = 'There is no account with this email. Please sign up.';
   return refuse(1, message, { otp_response: message });
 };
 
 const signInCode = (call: Call): Answer => {
   const account = findAccount(text(call, 'email'));
-  if (!account || text(call, 'otp') !== CODE) return refuse(1, 'Invalid OTP');
+  const isRight = text(call, 'otp') === CODE;
+  if (!account || !isRight || !mailed.delete(account.email)) return refuse(1, 'Invalid OTP');
   return signedIn(account);
 };
 

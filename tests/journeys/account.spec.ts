@@ -62,6 +62,7 @@ test('signs in with the right password only', async ({ page, context }) => {
 });
 
 test('signs in with a one-time code that the server has sent', async ({ page }) => {
+  await page.clock.install();
   await pickIndia(page);
   await button(page, 'Sign In').click();
   await button(page, 'Login with Email OTP').click();
@@ -77,8 +78,13 @@ test('signs in with a one-time code that the server has sent', async ({ page }) 
   await code.fill('654321');
   await button(page, 'Verify email OTP').click();
   await says(page, 'Invalid OTP');
+
+  // A second touch uses up neither another of the few codes nor the one that was right.
+  await page.clock.fastForward(30_000);
+  await button(page, 'Resend email OTP').dblclick();
+  await expect(page.getByText(/resend email OTP in 01:/)).toBeVisible();
   await code.fill('123456');
-  await button(page, 'Verify email OTP').click();
+  await button(page, 'Verify email OTP').dblclick();
   await isInside(page, 'demo@solvantra.example');
 });
 

@@ -2,6 +2,7 @@ import { createRef, PureComponent } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
 import { completeSignIn } from '@/core/completeSignIn';
+import { OnceOnly } from '@/core/load';
 import { sendOTPLogin, validateOTPLogin } from '@/core/services/user';
 import { mapSession, type SessionProps } from '@/core/session';
 import { fontsize, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
@@ -21,6 +22,10 @@ interface Props extends SignInScreenProps<'EnterOtpScreen'>, SessionProps {
 class EnterOTPComp extends PureComponent<Props, { resendPressedCount: number }> {
   override state = { resendPressedCount: 1 };
   private readonly toast = createRef<ToastHandle>();
+  /** The server takes a code once: of two checks it refuses the second, whose answer counts. */
+  private check = new OnceOnly();
+  /** Each one uses up one of the few codes. */
+  private readonly mailing = new OnceOnly();
 
   override componentDidMount() {
     this.sendCode((sent, message) => {
@@ -45,20 +50,27 @@ class EnterOTPComp extends PureComponent<Props, { resendPressedCount: number }> 
       this.showToast(RETRY);
       return;
     }
+    const { check } = this;
+    if (!check.take()) return;
     validateOTPLogin(baseURL, appToken, route.params.email, otp, (body, message) => {
+      check.release();
       this.showToast(message);
       const userToken = body ? body.key : undefined;
       if (userToken) this.props.completeSignIn(userToken, true);
     });
   };
 
-  reSendOtp = () =>
+  reSendOtp = () => {
+    if (!this.mailing.take()) return;
     this.sendCode((sent, message) => {
+      this.mailing.release();
       this.showToast(message || (sent ? '' : RETRY));
-      if (sent) {
-        this.setState(({ resendPressedCount }) => ({ resendPressedCount: resendPressedCount + 1 }));
-      }
+      if (!sent) return;
+      // The new code need not wait for what becomes of the one before.
+      this.check = new OnceOnly();
+      this.setState(({ resendPressedCount }) => ({ resendPressedCount: resendPressedCount + 1 }));
     });
+  };
 
   override render() {
     const { navigation, route } = this.props;

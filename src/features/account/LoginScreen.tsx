@@ -30,26 +30,31 @@ interface Props extends SignInScreenProps<'Login'>, SessionProps {
 interface State {
   email: string;
   password: string;
-  refreshing: boolean;
 }
 
 class LoginScreen extends PureComponent<Props, State> {
-  override state: State = { email: '', password: '', refreshing: false };
+  override state: State = { email: '', password: '' };
   private readonly page = createRef<SignInFrameHandle>();
   private readonly passwordField = createRef<TextInputInstance>();
 
-  private setRefreshing = (refreshing: boolean) => this.setState({ refreshing });
+  /** Not in the state, which comes too late for two touches at once. */
+  private refreshing = false;
+
+  private setRefreshing = (refreshing: boolean) => {
+    this.refreshing = refreshing;
+    this.forceUpdate();
+  };
 
   doLogin = () => {
     Keyboard.dismiss();
     const { baseURL, appToken } = this.props;
-    const { email, password, refreshing } = this.state;
+    const { email, password } = this.state;
     const mistake = findMistake(this.state, LOGIN_RULES);
     if (mistake) {
       this.page.current?.showToast(mistake);
       return;
     }
-    if (refreshing) return;
+    if (this.refreshing) return;
     // There is no answer before the server's address has come with the remote settings.
     if (!baseURL) {
       this.handleAnswer(null);
@@ -70,12 +75,12 @@ class LoginScreen extends PureComponent<Props, State> {
 
   override render() {
     const { navigation } = this.props;
-    const { email, password, refreshing } = this.state;
+    const { email, password } = this.state;
     return (
       <SignInPage
         ref={this.page}
         navigation={navigation}
-        refreshing={refreshing}
+        refreshing={this.refreshing}
         setRefreshing={this.setRefreshing}
         offersGuest
       >

@@ -42,7 +42,6 @@ interface Props extends SignInScreenProps<'SignUp'>, SessionProps {
 interface State extends Record<FieldKey, string> {
   currFormStage: 'email' | 'otp';
   resendOtpTrialCounter: number;
-  refreshing: boolean;
 }
 
 /** Takes address and password, then, on the same screen, the code that the server has mailed. */
@@ -53,14 +52,19 @@ class SignUpScreen extends PureComponent<Props, State> {
     passwordConfirm: '',
     currFormStage: 'email',
     resendOtpTrialCounter: 0,
-    refreshing: false,
   };
   private readonly page = createRef<SignInFrameHandle>();
   private readonly fields = FIELDS.map(() => createRef<TextInputInstance>());
 
   private showToast = (message: string) => this.page.current?.showToast(message);
 
-  private setRefreshing = (refreshing: boolean) => this.setState({ refreshing });
+  /** Not in the state, which comes too late for two touches at once. */
+  private refreshing = false;
+
+  private setRefreshing = (refreshing: boolean) => {
+    this.refreshing = refreshing;
+    this.forceUpdate();
+  };
 
   /** Whether a code may be asked for: within the limit, with a form in order, one at a time. */
   private mayAskForCode(): boolean {
@@ -74,7 +78,7 @@ class SignUpScreen extends PureComponent<Props, State> {
   }
 
   private isServerFree(): boolean {
-    if (this.state.refreshing) return false;
+    if (this.refreshing) return false;
     if (this.props.baseURL) return true;
     // There is no answer before the server's address has come with the remote settings.
     this.showToast(RETRY);
@@ -151,12 +155,12 @@ class SignUpScreen extends PureComponent<Props, State> {
   }
 
   override render() {
-    const { currFormStage, refreshing, resendOtpTrialCounter } = this.state;
+    const { currFormStage, resendOtpTrialCounter } = this.state;
     return (
       <SignInPage
         ref={this.page}
         navigation={this.props.navigation}
-        refreshing={refreshing}
+        refreshing={this.refreshing}
         setRefreshing={this.setRefreshing}
         offersGuest
         isSignUp
