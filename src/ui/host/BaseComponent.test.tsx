@@ -133,3 +133,28 @@ test('the rating popup follows the store, and few stars ask for words', async ()
   expect(screen.queryByText('Help Us Improve')).toBeNull();
   expect(store.getState().user.showRatingModal).toBe(false);
 });
+
+test.each([
+  ['none', '', undefined],
+  ['some that the server refuses', 'Too slow', 'Too slow'],
+])('stars are saved whatever becomes of the words: %s', async (_, words, kept) => {
+  await act(async () => store.dispatch(showRatingModal()));
+  await pass(600);
+  await fireEvent.press(screen.getByLabelText('2 stars'));
+  await fireEvent.changeText(screen.getByLabelText('Add comments'), words);
+  for (const status of [1, 0]) answer(status);
+  await fireEvent.press(screen.getByLabelText('SUBMIT FEEDBACK'));
+  await pass(600);
+  expect(jest.mocked(sendHttp).mock.lastCall?.[1]?.body).toContain('"rating":2');
+  expect(screen.queryByLabelText('Add comments')?.props.value).toBe(kept);
+});
+
+test('five stars are saved once', async () => {
+  await act(async () => store.dispatch(showRatingModal()));
+  await pass(600);
+  await fireEvent.press(screen.getByLabelText('5 stars'));
+  const button = screen.getByLabelText('RATE SOLVANTRA');
+  for (const _ of [1, 2]) await fireEvent.press(button);
+  await pass(0);
+  expect(sendHttp).toHaveBeenCalledTimes(1);
+});

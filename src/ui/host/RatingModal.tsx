@@ -80,6 +80,7 @@ export function RatingModal({ ref, onBackPress }: RatingModalProps) {
   };
 
   const openStorePage = () => {
+    if (!once.take()) return;
     const page = os === 'ios' ? storePages?.ios : storePages?.android || ANDROID_RATE_URL;
     closeRatingModal();
     saveUserRating(baseURL, appToken, userState.token, rating, (isSaved) => {
@@ -87,10 +88,10 @@ export function RatingModal({ ref, onBackPress }: RatingModalProps) {
     });
   };
 
-  const endWithFailure = (message?: string) => {
+  const endWithFailure = () => {
     once.release();
     setRefreshing(false);
-    toast.current?.show(message || 'Please try again', 3000);
+    toast.current?.show('Please try again', 3000);
   };
 
   const submitFeedback = () => {
@@ -101,9 +102,9 @@ export function RatingModal({ ref, onBackPress }: RatingModalProps) {
     }
     setRefreshing(true);
     const { token, fullName, email } = userState;
-    const saveRating = () =>
+    const saveRating = (hasArrived: boolean) =>
       saveUserRating(baseURL, appToken, token, rating, (isSaved) => {
-        if (!isSaved) {
+        if (!isSaved || !hasArrived) {
           endWithFailure();
           return;
         }
@@ -111,7 +112,7 @@ export function RatingModal({ ref, onBackPress }: RatingModalProps) {
         closeRatingModal();
       });
     if (sentText.current === feedbacktext) {
-      saveRating();
+      saveRating(true);
       return;
     }
     setContactUsForm(
@@ -119,13 +120,10 @@ export function RatingModal({ ref, onBackPress }: RatingModalProps) {
       appToken,
       token,
       { Name: fullName, Email: email, Message: feedbacktext, Version: APP_VERSION_NAME },
-      (isSent, message) => {
-        if (!isSent) {
-          endWithFailure(message);
-          return;
-        }
-        sentText.current = feedbacktext;
-        saveRating();
+      (isSent) => {
+        if (isSent) sentText.current = feedbacktext;
+        // The server refuses a message without words; the stars count all the same.
+        saveRating(isSent || !feedbacktext.trim());
       },
     );
   };
