@@ -88,3 +88,16 @@ test('figures stay whole where the phone doubles its text', async ({ page }) => 
     expect(words.filter((word) => /^\S*\d\S*$/.test(word))).toEqual([]);
   }
 });
+
+test('a report’s button is in reach below text that the phone doubles', async ({ page }) => {
+  await enlargeText(page, 1, 200);
+  await signIn(page);
+  await follow(page, '/stock/1148/ANNARASA/overview/');
+  await page.getByRole('tab', { name: 'Stock Report' }).click();
+  await page.getByText('Insightful Stock Insights').hover();
+  await page.mouse.wheel(0, 1000);
+  const download = button(page, 'Download Live stock report');
+  await expect(download).toBeInViewport({ ratio: 1 });
+  await download.click();
+  await expect(page.getByTitle('PDF')).toBeVisible();
+});

@@ -1,6 +1,6 @@
 import { PureComponent } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { PT_UNLISTED, pageTypeChoices } from '@/core/constants';
+import { PADDING_BOTTOM_FOR_FLOATING_MENU, PT_UNLISTED, pageTypeChoices } from '@/core/constants';
 import { toNumber } from '@/core/format/numbers';
 import { Loader } from '@/core/load';
 import { STOCK_OVERVIEW_URL } from '@/core/request/endpoints';
@@ -16,6 +16,7 @@ import {
   OptionPillsBg,
   RetryLine,
   SVRBSheet,
+  SVScrollView,
   Toast,
   type ToastHandle,
   WrappedRefreshControl,
@@ -260,7 +261,12 @@ export default class StockOverviewTab extends PureComponent<StockOverviewTabProp
     }
     if (hasPills && activepill === 'Stock Report') {
       return (
-        <View style={themedStyles().fill}>
+        <SVScrollView
+          bounces={false}
+          contentContainerStyle={themedStyles().report}
+          scrollEventThrottle={32}
+          onScroll={toolbarStateHandler}
+        >
           {pills}
           <StockReport
             stockId={stockId}
@@ -269,7 +275,7 @@ export default class StockOverviewTab extends PureComponent<StockOverviewTabProp
             userState={userState}
             navigation={navigation}
           />
-        </View>
+        </SVScrollView>
       );
     }
     return (
@@ -309,6 +315,8 @@ const themedStyles = themed(() =>
     // Charts keep what the user has chosen in them while another tab is on screen.
     hidden: { display: 'none' },
     pills: { height: wp(12.32), justifyContent: 'center' },
+    // The quick menu must not cover the button at its end, which is as wide as the screen.
+    report: { paddingBottom: PADDING_BOTTOM_FOR_FLOATING_MENU },
     chart: { marginTop: hp(2.46), marginHorizontal: wp(3) },
     awaitedChart: { height: hp(46), justifyContent: 'center' },
   }),

@@ -117,9 +117,16 @@ const themedStyles = themed(() =>
       backgroundColor: newColors.GREYSCALE_0,
     },
     pressed: { backgroundColor: newColors.ACCENT_BLUE_0 },
-    label: { ...typographyStyles.medium[14], color: newColors.ACCENT_BLUE },
-    smallLogo: { width: wp(35), height: hp(3), marginLeft: wp(2.13), resizeMode: 'contain' },
-    end: { flex: 1, alignItems: 'flex-end' },
+    // In large text the two make room for what stands at the end.
+    label: { ...typographyStyles.medium[14], flexShrink: 1, color: newColors.ACCENT_BLUE },
+    smallLogo: {
+      flexShrink: 1,
+      width: wp(35),
+      height: hp(3),
+      marginLeft: wp(2.13),
+      resizeMode: 'contain',
+    },
+    end: { flexGrow: 1, alignItems: 'flex-end' },
     pdf: { width: wp(6.4), height: wp(6.4), resizeMode: 'contain' },
   }),
 );
