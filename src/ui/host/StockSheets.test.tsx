@@ -588,6 +588,19 @@ describe('alerts', () => {
     expect(screen.getByLabelText('Price Falls Below: price').props.value).toBe('190.00');
   });
 
+  test('a target price is reckoned from figures that come as text, too', async () => {
+    const prices = {
+      currentPrice: '1,200.5',
+      risesAboveprice: '1,400',
+      abovePriceToggleActive: true,
+    };
+    answers['stock/alert/getStockPriceAlert/7/'] = [{ status: '0', body: prices }];
+    await open((handle) => handle.showAlerts(STOCK));
+    await fireEvent(screen.getByLabelText('Raise the price: Price Rises Above'), 'pressIn');
+    expect(screen.getByLabelText('Price Rises Above: price').props.value).toBe('1401.00');
+    expect(screen.getByLabelText('Price Falls Below: price').props.value).toBe('1140.50');
+  });
+
   test('a fund has target prices only, a share that it holds all alerts', async () => {
     const fund = { stock_id: 9, name: 'Bluechip' };
     await screen.rerender(

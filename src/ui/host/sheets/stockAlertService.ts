@@ -1,5 +1,6 @@
 import { setFirebaseAnalyticsEvent } from '@/core/analytics';
 import { GET_METHOD, POST_METHOD } from '@/core/constants';
+import { readFigures } from '@/core/mapping';
 import { addressBelow } from '@/core/pageAddress';
 import { type ResponseEnvelope, sendDirect, type Token } from '@/core/request';
 import {
@@ -80,6 +81,14 @@ export const getActiveStockAlerts = service<
 const isGood = (head: Partial<ResponseEnvelope['head']> | undefined): boolean =>
   String(head?.status) === '0';
 
+const PRICES = [
+  'risesAboveprice',
+  'fallsBelowprice',
+  'day_low',
+  'day_high',
+  'currentPrice',
+] as const;
+
 /** The target prices are read past the request layer's standard handling of replies. */
 export function getPriceTargetAlerts(
   baseURL: BaseURL,
@@ -95,7 +104,9 @@ export function getPriceTargetAlerts(
   sendDirect<PriceTargetAlert>(url, GET_METHOD, {}, appToken, userToken, { country })
     .then(({ reply }): Partial<ResponseEnvelope<PriceTargetAlert>> => reply ?? {})
     .catch((): Partial<ResponseEnvelope<PriceTargetAlert>> => ({}))
-    .then(({ head, body }) => (isGood(head) ? callback(body ?? {}) : callback({}, true)));
+    .then(({ head, body }) =>
+      isGood(head) ? callback(readFigures(body ?? {}, ...PRICES)) : callback({}, true),
+    );
 }
 
 /** Saves one target price, or switches it off. */
