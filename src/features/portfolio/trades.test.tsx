@@ -9,6 +9,7 @@ import { Notice } from '@/ui/widgets';
 import { AddHoldingFlow, type AddHoldingsHandle } from './AddHoldings';
 import { EntrySheet, type EntrySheetHandle } from './holdings/EntrySheet';
 import { SellFifoSheet, type SellFifoSheetHandle } from './holdings/SellFifoSheet';
+import { SaleSheet, type SaleSheetHandle } from './transactions/SaleSheet';
 
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 
@@ -155,14 +156,14 @@ describe('a sale of the oldest shares', () => {
 
   it('is offered in the portfolio on screen, if that holds the stock', async () => {
     const sellFIFOData = [
-      [7, 'Long term', 40],
+      [7, 'Long term', '1,040'],
       [8, 'Ideas', 15],
     ];
     reply = () => ({ body: { sellFIFOData } });
     for (const [shown, offered] of [
       ['8', 15],
-      ['9', 40],
-      ['all', 40],
+      ['9', 1040],
+      ['all', 1040],
     ] as const) {
       await act(() => sheet.current?.sell(STEEL, shown));
       await pass();
@@ -235,6 +236,25 @@ describe('one purchase', () => {
     ]);
   });
 
+  it.each([
+    ['edit', 'SUBMIT', {}, { qty: 1200, price: 1099.5 }],
+    [
+      'sell',
+      'SELL',
+      { Quantity: '1200', 'Sell Price': '5' },
+      { qty: 1200, buyPrice: 1099.5, sellPrice: 5 },
+    ],
+  ] as const)('can be changed where its figures come as text: %s', async (...change) => {
+    const [action, button, entries, fields] = change;
+    const obj = { ...entry.obj, qty: '1,200', openprice: '1,099.50' };
+    await act(() => sheet.current?.open(action, { ...entry, obj }));
+    await pass();
+    for (const [label, text] of Object.entries(entries)) await type(label, text);
+    await press(button);
+    await pass();
+    expect(sent[0]?.[1]).toMatchObject(fields);
+  });
+
   it('is deleted once, even from a sheet that was opened meanwhile', async () => {
     reply = () => ({ ms: 2000 });
     for (const _ of [1, 2]) {
@@ -286,4 +306,27 @@ it('names the next portfolio while the last one is still being made', async () =
   await begin('Second');
   await pass(1000);
   expect(screen.getByLabelText('Enter Portfolio Title').props.value).toBe('Second');
+});
+
+it('corrects a sale whose figures come as text', async () => {
+  const sheet = createRef<SaleSheetHandle>();
+  await render(
+    <Provider store={store}>
+      <SaleSheet
+        ref={sheet}
+        portfolios={[]}
+        onCorrected={() => {}}
+        onUndone={() => {}}
+        reload={reload}
+        showToast={showToast}
+      />
+    </Provider>,
+  );
+  const [open_date, close_date] = ['2023-12-09', '2024-01-09'];
+  const obj = { id: 5, open_date, close_date, openprice: '1,099.5', closeprice: 7, qty: '1,200' };
+  await act(() => sheet.current?.open('edit', { obj, array: [] }));
+  await pass();
+  await press('Save Changes');
+  await pass();
+  expect(sent[0]?.[1]).toMatchObject({ buyPrice: '1099.5', sellPrice: '7', qty: '1200' });
 });

@@ -1,4 +1,5 @@
 import { dateStringFromObj, getFormattedDate, readDecimal } from '@/core/format';
+import { readFigure } from '@/core/format/numbers';
 import type { Id } from '@/core/types';
 
 /** Id, name, and how much of the stock it holds: nothing is known of that before a sale asks. */
@@ -15,6 +16,9 @@ export interface TradeValues {
   buyPrice: string;
   sellPrice: string;
 }
+
+/** A figure of a reply as a user would type it: the form takes no "1,200". */
+export const figureText = (figure: unknown): string => String(readFigure(figure) ?? '');
 
 export type TradeField = keyof TradeValues;
 

@@ -1,6 +1,7 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { POST_METHOD } from '@/core/constants';
 import { dateStringFromObj, readDay, readDecimal } from '@/core/format';
+import { toNumber } from '@/core/format/numbers';
 import {
   PORTFOLIO_HOLDINGS_DELETE_URL,
   PORTFOLIO_HOLDINGS_EDIT_URL,
@@ -14,6 +15,7 @@ import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomS
 import { TradeForm } from '../forms/TradeForm';
 import {
   EDIT_ENTRY,
+  figureText,
   type PortfolioChoice,
   SELL_ENTRY,
   type TradeValues,
@@ -41,9 +43,6 @@ const SHEETS = {
   edit: { title: 'Edit holdings', height: '60%' },
   sell: { title: 'Sell holdings', height: '80%' },
 } as const;
-
-const asText = (value: unknown): string =>
-  value === null || value === undefined ? '' : String(value);
 
 /** Corrects, sells or deletes one purchase. */
 export function EntrySheet(props: EntrySheetProps) {
@@ -122,13 +121,13 @@ export function EntrySheet(props: EntrySheetProps) {
     };
 
     const portfolio = [portfolio_id, portfolio_name] as [number, string];
-    const held = { buyDate: readDay(open_date), buyPrice: asText(openprice) };
+    const held = { buyDate: readDay(open_date), buyPrice: figureText(openprice) };
     if (action === 'edit') {
       return (
         <TradeForm
           key={at}
           form={EDIT_ENTRY}
-          initial={{ ...held, portfolio, quantity: asText(qty) }}
+          initial={{ ...held, portfolio, quantity: figureText(qty) }}
           portfolios={portfolios}
           submitText="SUBMIT"
           onCancel={close}
@@ -145,7 +144,7 @@ export function EntrySheet(props: EntrySheetProps) {
       <TradeForm
         key={at}
         form={SELL_ENTRY}
-        initial={{ ...held, portfolio: [...portfolio, Number(qty) || 0], sellDate: new Date(at) }}
+        initial={{ ...held, portfolio: [...portfolio, toNumber(qty) || 0], sellDate: new Date(at) }}
         submitText="SELL"
         onCancel={close}
         onSubmit={(values) =>

@@ -2,7 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { POST_METHOD } from '@/core/constants';
 import { dateStringFromObj } from '@/core/format';
-import { readDecimal } from '@/core/format/numbers';
+import { readDecimal, readFigure } from '@/core/format/numbers';
 import { failureText, whileSameAsker } from '@/core/load';
 import { PORTFOLIO_HOLDINGS_SELLFIFO_URL } from '@/core/request/endpoints';
 import { getSellFifoFormData, type SellFifoFormData } from '@/core/services/lists';
@@ -81,7 +81,9 @@ export function SellFifoSheet(props: SellFifoSheetProps) {
         latest.current.showToast(failureText(message));
         return;
       }
-      const choices = rows.map(([id, portfolio, held]) => [id, portfolio, held ?? 0] as const);
+      const choices = rows.map(
+        ([id, portfolio, held]) => [id, portfolio, readFigure(held ?? 0)] as const,
+      );
       setOpened({
         stockId,
         title: `Sell FIFO of ${name}`,

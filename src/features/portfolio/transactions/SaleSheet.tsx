@@ -10,7 +10,7 @@ import { useLatest } from '@/ui/host/session';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import { useTimers } from '@/ui/host/timers';
 import { TradeForm } from '../forms/TradeForm';
-import { EDIT_SALE, type TradeValues } from '../forms/tradeForms';
+import { EDIT_SALE, figureText, type TradeValues } from '../forms/tradeForms';
 import { type CorrectedSale, portfolioOf } from './salesData';
 
 export type SaleAction = 'edit' | 'undo';
@@ -31,9 +31,6 @@ interface SaleSheetProps {
 }
 
 const TOAST_MS = 200;
-
-const asText = (value: unknown): string =>
-  value === null || value === undefined ? '' : String(value);
 
 /** Corrects a sale, or takes it back. */
 export function SaleSheet(props: SaleSheetProps) {
@@ -114,9 +111,9 @@ export function SaleSheet(props: SaleSheetProps) {
         initial={{
           buyDate: readDay(open_date),
           sellDate: readDay(close_date),
-          buyPrice: asText(openprice),
-          sellPrice: asText(closeprice),
-          quantity: asText(qty),
+          buyPrice: figureText(openprice),
+          sellPrice: figureText(closeprice),
+          quantity: figureText(qty),
         }}
         submitText="Save Changes"
         onSubmit={(values, again) => save(sale, values, again)}
