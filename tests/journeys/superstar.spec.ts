@@ -4,7 +4,14 @@ test('a user reads an investor’s holdings by quarter, and lets the app watch h
   page,
 }) => {
   await signIn(page);
+  const bell = button(page, 'Set Alert').locator('img').last();
+  // What the bell has missed it learns at the next return.
+  answer({ path: 'superstar/alert/get-active/', httpStatus: 500 });
   await button(page, 'Superstars').click();
+  await expect(bell).toHaveAttribute('src', /alert-add\./);
+  await button(page, 'Search').click();
+  await page.goBack();
+  await expect(bell).toHaveAttribute('src', /alert-added/);
   await button(page, 'Search').click();
   await page.getByPlaceholder('Search superstar or investor').fill('kelve');
   // He is there from the beginning, and once more when the server has found him.
@@ -23,7 +30,6 @@ test('a user reads an investor’s holdings by quarter, and lets the app watch h
   await expect(quarters.nth(1)).toBeChecked();
 
   // The bell tells at once whether the app still watches.
-  const bell = button(page, 'Set Alert').locator('img').last();
   await expect(bell).toHaveAttribute('src', /alert-added/);
   await bell.click();
   const alert = (name: string) => page.getByRole('checkbox', { name: `Superstar Alert, ${name}` });

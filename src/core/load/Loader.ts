@@ -214,12 +214,12 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
 
   /** For a change that the value does not know of, nor perhaps an answer on its way. */
   renew = (): void => {
-    const { question, value, running } = this.state;
+    const { question, value, running, failure } = this.state;
     const isOther = !isSameQuestion(question, this.answered);
     if (running === 'load') {
       // After a change of user or country the load is still to come.
       if (this.aborter) this.ask('load', question as Question, isOther);
-    } else if (value !== undefined) {
+    } else if (value !== undefined || failure) {
       this.ask(running === 'refresh' ? 'refresh' : 'renew', question as Question, false);
     }
   };
@@ -321,7 +321,10 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     this.mustRenew = false;
     this.changesAsked = this.options.changes?.();
     const isMoreWanted = isRenewal && this.state.running === 'more';
-    this.set({ question, running: isMoreWanted ? 'more' : running, failure: undefined });
+    // A failure on screen stays, with its way on, until there is an answer.
+    if (!isRenewal || this.state.value !== undefined) {
+      this.set({ question, running: isMoreWanted ? 'more' : running, failure: undefined });
+    }
     this.send(question, {
       isSilent: isRenewal,
       answer: (value) => this.accept(running, question, value),

@@ -167,6 +167,31 @@ it('loads by itself when the connection is back, if there is nothing on screen',
   expect(asked).toHaveLength(2);
 });
 
+it('renews what has failed, and shows the failure until there is an answer', () => {
+  const failure = { ...failed, question: 'gainers', failure: 'refused' };
+  newest().fail('No access');
+  renewAll('stockAlerts');
+  expect(shown()).toEqual(failure);
+  newest().handler.showLogin?.();
+  newest().fail('No access');
+  expect(shown()).toEqual(failure);
+  expect(host.showLogin).not.toHaveBeenCalled();
+
+  connection.set(false);
+  renewAll('stockAlerts');
+  connection.set(true);
+  expect(asked).toHaveLength(3);
+  // "Try Again" doesn't wait for it.
+  list.retry();
+  expect(shown().running).toBe('load');
+  newest().fail('No access');
+  renewAll('stockAlerts');
+  newest().answer(page(['SOLV'], 2));
+  expect(shown()).toEqual({ question: 'gainers', rows: ['SOLV'], running: undefined });
+  list.more();
+  expect(newest().next).toBe(2);
+});
+
 it('asks for each next page once, and joins none of an earlier list', () => {
   newest().answer(page(['SOLV'], 2));
   list.more();

@@ -20,7 +20,7 @@ export abstract class SuperstarHost<
   State extends object = object,
 > extends TabHost<Title, Props, State> {
   private readonly sheet = createRef<SuperstarAlertHandle>();
-  private readonly activeAlert = new Loader<void, string>({
+  protected readonly activeAlert = new Loader<void, string>({
     request: ({ session, answer, service }) => {
       if (session.isGuestUser) answer('');
       else service(getSuperstarAlerts, [], (frequency) => frequency ?? '');

@@ -27,7 +27,10 @@ class SuperstarTabScreen extends SuperstarHost<SuperstarTab, Props> {
 
   override componentDidMount() {
     super.componentDidMount();
-    this.endRefresh = this.props.navigation.addListener('focus', () => this.refreshScreen());
+    this.endRefresh = this.props.navigation.addListener('focus', () => {
+      this.refreshScreen();
+      this.activeAlert.load();
+    });
   }
 
   override componentWillUnmount() {
