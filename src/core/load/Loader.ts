@@ -114,7 +114,7 @@ interface Outcome<Value> {
 
 interface Live {
   options: { subject?: Subject };
-  follow: () => void;
+  follow: (isBack?: boolean) => void;
   renew: () => void;
 }
 
@@ -127,8 +127,8 @@ export function renewAll(subject: Subject, except?: object): void {
   }
 }
 
-const followAll = () => {
-  for (const loader of [...live]) loader.follow();
+const followAll = (isBack?: boolean) => {
+  for (const loader of [...live]) loader.follow(isBack);
 };
 let isFollowing = false;
 
@@ -136,7 +136,7 @@ let isFollowing = false;
 function startFollowing(): void {
   if (isFollowing) return;
   isFollowing = true;
-  store.subscribe(followAll);
+  store.subscribe(() => followAll());
   connection.subscribe(followAll);
 }
 
@@ -156,6 +156,8 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   private waiting: ReturnType<typeof setTimeout> | undefined;
   /** Something may have changed while there was no connection. */
   private mustRenew = false;
+  /** What is there has been asked for anew, in vain: it may be that of the last visit. */
+  private isOverdue = false;
   private renewalsFailed = 0;
   /** How many changes the newest request takes in, and how many the value does. */
   private changesAsked: number | undefined;
@@ -247,8 +249,8 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     this.state = { ...this.state, running: undefined };
   };
 
-  /** Called at each change of the store and the connection. */
-  follow(): void {
+  /** Called at each change of the store and the connection. `isBack`: there is one again. */
+  follow(isBack = false): void {
     const { value, failure, running } = this.state;
     const now = currentAsker();
     if (this.asker && !isSameAsker(this.asker, now)) {
@@ -259,7 +261,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
       this.reloadSoon();
     } else if (value === undefined && !running && failure?.why === 'offline' && this.canAsk) {
       this.retry();
-    } else if (this.mustRenew && this.canAsk) this.renew();
+    } else if ((this.mustRenew || (isBack && this.isOverdue)) && this.canAsk) this.renew();
   }
 
   /** Nobody sees that a renewal has failed: what is on screen would stay old, or empty, for good. */
@@ -338,6 +340,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   protected accept(_running: Running, question: Question, value: Value): void {
     this.answered = question;
     this.renewalsFailed = 0;
+    this.isOverdue = false;
     this.changesKnown = this.changesAsked;
     this.set({ value, running: undefined, failure: undefined });
     this.arrived(value);
@@ -351,6 +354,9 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   protected fail(failure: LoadFailure, question: Question, isOther: boolean): void {
     const keeps = this.state.value !== undefined && !isOther;
     if (!keeps) this.answered = undefined;
+    // Of a mark that has gone back nothing is left to ask for.
+    const isInVain = failure.during === 'load' && isSameQuestion(question, this.answered);
+    this.isOverdue = keeps && (this.isOverdue || isInVain);
     this.set({
       question: keeps ? this.answered : question,
       value: keeps ? this.state.value : undefined,

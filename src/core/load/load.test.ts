@@ -167,6 +167,32 @@ it('loads by itself when the connection is back, if there is nothing on screen',
   expect(asked).toHaveLength(2);
 });
 
+it.each<[string, () => void, number]>([
+  ['a load that had no connection', () => list.load('gainers'), 1],
+  [
+    'a load that has failed before the loss was told',
+    () => {
+      connection.set(true);
+      list.load('gainers');
+      newest().fail('failed');
+      connection.set(false);
+    },
+    2,
+  ],
+  ['no pull over fresh rows', () => list.refresh(), 0],
+  ['no order whose mark went back', () => list.turn('by name'), 0],
+])('repeats once and silently over what is there: %s', (_name, ask, count) => {
+  newest().answer(page(['SOLV']));
+  connection.set(false);
+  ask();
+  connection.set(true);
+  expect(shown()).toMatchObject({ question: 'gainers', rows: ['SOLV'] });
+  expect(shown().running).not.toBe('load');
+  newest().answer(page(['MERU']));
+  for (const isConnected of [false, true]) connection.set(isConnected);
+  expect(asked).toHaveLength(1 + count);
+});
+
 it('renews what has failed, and shows the failure until there is an answer', () => {
   const failure = { ...failed, question: 'gainers', failure: 'refused' };
   newest().fail('No access');

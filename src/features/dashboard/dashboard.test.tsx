@@ -164,6 +164,17 @@ describe('the home screen', () => {
     await connect(true);
   });
 
+  test('replaces what the last visit has left as soon as there is a connection', async () => {
+    const marketBreadth = [{ title: 'Yesterday', advance: 1, decline: 2 }];
+    store.dispatch({ type: 'USER_DASHBOARD', payload: { marketBreadth } });
+    connection.set(false);
+    await render(home());
+    expect(screen.getByText('Yesterday')).toBeOnTheScreen();
+    await connect(true);
+    await pass();
+    expect(screen.getByText('Indus 50')).toBeOnTheScreen();
+  });
+
   test('survives data that a card cannot draw', async () => {
     jest.spyOn(console, 'error').mockImplementation(() => {});
     store.dispatch({ type: 'USER_DASHBOARD', payload: { marketBreadth: [null] } });
