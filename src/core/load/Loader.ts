@@ -158,6 +158,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   private mustRenew = false;
   /** What is there has been asked for anew, in vain: it may be that of the last visit. */
   private isOverdue = false;
+  private isDropped = false;
   private renewalsFailed = 0;
   /** How many changes the newest request takes in, and how many the value does. */
   private changesAsked: number | undefined;
@@ -202,6 +203,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   /** Asks under a cover. The question that is under way already is not asked twice. */
   load = (question: Question): void => {
     const { running } = this.state;
+    this.isDropped = false;
     if (running === 'load' && isSameQuestion(question, this.state.question)) return;
     this.ask('load', question, !isSameQuestion(question, this.answered));
   };
@@ -242,8 +244,12 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     this.set({ question: undefined, value: undefined, running: undefined, failure: undefined });
   };
 
-  /** The screen is gone: no answer is wanted any more. */
+  /**
+   * The screen is gone: no answer is wanted any more. A change may be answered later, and ask for what
+   * it has changed: only `load` begins anew.
+   */
   drop = (): void => {
+    this.isDropped = true;
     this.outdate();
     live.delete(this);
     this.state = { ...this.state, running: undefined };
@@ -302,6 +308,8 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
 
   /** `isOther`: the present value answers another question, and must not stand under this one. */
   private ask(running: Running, question: Question, isOther: boolean): void {
+    // Whoever still follows it has it on screen.
+    if (this.isDropped && this.listeners.size === 0) return;
     const isRenewal = running === 'renew';
     // What is on its way without a connection still ends by itself.
     if (isRenewal && !this.canAsk) {

@@ -294,9 +294,13 @@ it('asks nothing for nobody: not after a sign-out, not for a screen that is gone
   jest.advanceTimersByTime(1000);
   expect(shown()).toEqual({ ...failed, question: 'gainers' });
   list.drop();
+  // The screen's own change may still be answered, too.
+  list.refresh();
   store.dispatch(doGuestLogin());
   jest.advanceTimersByTime(1000);
   expect(asked).toHaveLength(1);
+  list.load('gainers');
+  expect(asked).toHaveLength(2);
 });
 
 it('lets one press through, the next one only after a failure', () => {

@@ -125,7 +125,7 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
   private readonly watchlists = makeWatchlistsLoader({ onChange: () => this.forceUpdate() });
 
   override componentDidMount() {
-    this.getWatchlistData();
+    this.stocks.load({ filterListId: this.state.filterId });
     // A stock may have come or gone on its own page, and nobody have told since what is left.
     this.endFocus = this.props.navigation.addListener?.('focus', () => {
       if (this.stocks.isOld) this.stocks.refresh();
@@ -164,9 +164,6 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
     }
     return this.summary?.watchlistDesc ?? '';
   };
-
-  /** Asks anew, whatever is on its way: the list may have changed since. */
-  getWatchlistData = () => this.stocks.turn({ filterListId: this.state.filterId });
 
   // Sorting and filtering
 

@@ -90,7 +90,7 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
 
   override componentDidMount() {
     this.endTrades = followTrades(this.entries, this.getHoldingDetails);
-    this.getHoldingDetails();
+    this.entries.load();
   }
 
   override componentWillUnmount() {
