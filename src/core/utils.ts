@@ -160,7 +160,7 @@ export function normalizeNumberforRange(
   };
 }
 
-/** The first argument, the theme, is no longer asked: the pictures follow it by themselves. */
+/** The first argument, the theme, changes nothing: one pair of pictures serves light and dark. */
 export const getWatchlistIcon = (_isDarkMode?: boolean, isAdded = true): Picture =>
   isAdded ? icons.watchlistAdded : icons.watchlistAdd;
 

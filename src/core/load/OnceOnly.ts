@@ -1,7 +1,7 @@
 /**
- * Lets one press through, and the next only after `release`: for a download, say, or a screen that
- * opens after a wait. A change on the server doesn't need it: `useChange` sees to this by itself. Two
- * touches can arrive before a redraw, so it is taken at the press itself:
+ * Lets one press through, and the next only after `release`: for a download, say, a form that is sent
+ * once, or a screen that opens after a wait. What goes through `useChange` doesn't need it. Two touches
+ * can arrive before a redraw, so it is taken at the press itself:
  *
  *     if (!this.once.take()) return;
  *     download(file, { onEnd: this.once.release });

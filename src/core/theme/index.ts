@@ -103,7 +103,6 @@ async function readChoices(): Promise<void> {
   }
 }
 
-/** The server and older versions know it by this spelling. */
 export const retreiveFontScaleFromAsyncStorage = (): Promise<void> => readChoices();
 
 /** Settled when the stored choices are in force: nothing but the launch screen draws before. */
