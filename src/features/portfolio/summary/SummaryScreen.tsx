@@ -1,6 +1,5 @@
 import { type ReactElement, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { connection } from '@/core/connection';
 import { useLoader, useLoadState } from '@/core/load';
 import { filterTabs } from '@/core/mapping';
 import type { FetchErrorHandler } from '@/core/request/types';
@@ -80,10 +79,7 @@ export default function SummaryScreen(props: Props) {
 
   useEffect(() => {
     if (!isSelected || isGuestUser) return;
-    if (loader.value === undefined) loader.load();
-    else if (connection.isConnected) loader.refresh();
-    // As soon as there is a connection.
-    else loader.renew();
+    loader.load();
     return followTrades(loader, loader.refresh);
   }, [isSelected, isGuestUser, loader]);
 
