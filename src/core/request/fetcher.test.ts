@@ -298,7 +298,7 @@ describe('the reply', () => {
     ) => {
       signInAs(asked);
       store.dispatch(updateCookie('held'));
-      answer({ status: 0 }, cookie);
+      answer({ status: 0 }, cookie, { key: letIn });
       const onReply = () => letIn && store.dispatch(doUserLogin(letIn));
       fetcher(OVERVIEW, 'POST', null, null, 'app', token, onReply);
       if (answered !== asked) signInAs(answered);
@@ -332,6 +332,7 @@ describe('the reply', () => {
       ['somebody whose own has expired', 'A', 'A', 'new', 'new'],
       ['somebody whose own has expired, without a cookie', 'A', 'A', null, ''],
       ['somebody who was signed out meanwhile', 'A', null, 'new', 'new'],
+      ['the same user with the same key', 'B', 'B', 'new', 'new'],
     ])('is that of a sign-in by %s', async (_who, asked, answered, cookie, kept) => {
       expect(await receive(asked, null, answered, cookie, 'B')).toBe(kept);
     });

@@ -128,9 +128,11 @@ export function fetcher<Body = unknown>(
     if (status === 0) {
       const { token } = store.getState().user;
       onSuccess?.(reply);
-      // A sign-in's own reply brings the cookie of whom it lets in, whoever was in until then.
+      // A sign-in's own reply brings the cookie of whom it lets in, whoever was in until then. The
+      // server may know the same user by the same key again.
       const { user } = store.getState();
-      if (user.isLoggedIn && user.token !== token) keepCookie(response);
+      const { key } = (reply.body ?? {}) as { key?: unknown };
+      if (user.isLoggedIn && (user.token !== token || key === token)) keepCookie(response);
       return;
     }
     if (handler) refuse(handler, status, reply.head.webviewUrl);

@@ -117,6 +117,15 @@ it('takes the portfolios of the home screen for all there are, unless one was ma
   expect(store.getState().portfolio).toMatchObject({ portfolio: [[5, 'Hers']], isKnown: true });
 });
 
+it('asks again for portfolios that the user has changed since', async () => {
+  answer(0, { portfolioList: [[5, 'Deleted']] });
+  store.dispatch(loadPortfolio(BASE, 'app', 'user'));
+  store.dispatch(updatePortfolio([]));
+  answer(0, { portfolioList: [] });
+  await answered();
+  expect(store.getState().portfolio).toMatchObject({ portfolio: [], isKnown: true });
+});
+
 it('keeps the newest lists, in whichever order the answers come', async () => {
   const load = () => store.dispatch(loadDashboardCombinedUserStuffs(BASE, 'app', 'user'));
   answer(0, { watchlists: [[1, 'Old']] });

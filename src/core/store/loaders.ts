@@ -12,7 +12,6 @@ import {
   getUserDashboard,
   getUserDetails,
 } from '../services/user';
-import { mapSession } from '../session';
 import type { ActiveWatchlistMap, Id, ServerCacheData, WatchlistEntry } from '../types';
 import { followMemberships } from '../watchlists';
 import { type AppThunk, store } from '.';
@@ -86,10 +85,10 @@ function updateWatched(
 const turns = { asked: 0, answered: 0 };
 
 export const loadDashboardCombinedUserStuffs =
-  (baseURL: Text, appToken: Text, userToken: Text): AppThunk =>
+  (baseURL: Text, appToken: Text, userToken: Text, onDone?: (failed?: boolean) => void): AppThunk =>
   (dispatch, getState) => {
     const asked = getState().watchlist.activeWatchlist;
-    const { portfolio } = getState().portfolio;
+    const { edits } = getState().portfolio;
     turns.asked += 1;
     const turn = turns.asked;
     getDashboardCombinedUserStuffs(
@@ -97,6 +96,7 @@ export const loadDashboardCombinedUserStuffs =
       appToken,
       userToken,
       whileSameAsker((lists, failed) => {
+        onDone?.(failed);
         // An answer that comes late knows less than what is there.
         if (failed || turn < turns.answered) return;
         turns.answered = turn;
@@ -105,22 +105,12 @@ export const loadDashboardCombinedUserStuffs =
         const payload = { ...lists, activeWatchlist };
         dispatch({ type: types.DASHBOARD_COMBINED_USER_STUFFS, payload });
         // The answer may know nothing of a portfolio that was made since.
-        if (getState().portfolio.portfolio === portfolio) {
+        if (getState().portfolio.edits === edits) {
           dispatch({ type: types.LOAD_PORTFOLIO, payload: lists.portfolio });
         }
       }, userToken),
     );
   };
-
-/**
- * Once a watchlist was made, renamed or deleted, or may have been: screeners go by these copies of
- * the user's lists.
- */
-export const reloadUserLists = (): AppThunk => (dispatch, getState) => {
-  const { baseURL, appToken, userState } = mapSession(getState());
-  if (!userState.isLoggedIn) return;
-  dispatch(loadDashboardCombinedUserStuffs(baseURL, appToken, userState.token));
-};
 
 export const loadWatchlist =
   (baseURL: Text, appToken: Text, userToken: Text, stockId?: Id | null): AppThunk =>
@@ -193,16 +183,24 @@ export const getActiveWatchlistByStockId =
   };
 
 export const loadPortfolio =
-  (baseURL: Text, appToken: Text, userToken: Text): AppThunk =>
-  (dispatch) =>
+  (baseURL: Text, appToken: Text, userToken: Text, onDone?: (failed?: boolean) => void): AppThunk =>
+  (dispatch, getState) => {
+    const { edits } = getState().portfolio;
     getPortfolioListApi(
       baseURL,
       appToken,
       userToken,
       whileSameAsker((portfolios, failed) => {
+        if (!failed && getState().portfolio.edits !== edits) {
+          // The answer may bring back what the user has deleted since, and lack what he has made.
+          dispatch(loadPortfolio(baseURL, appToken, userToken, onDone));
+          return;
+        }
         if (!failed) dispatch({ type: types.LOAD_PORTFOLIO, payload: portfolios });
+        onDone?.(failed);
       }, userToken),
     );
+  };
 
 export const loadIndicesCards =
   (

@@ -226,6 +226,8 @@ export interface PortfolioState {
   portfolio: PortfolioEntry[];
   /** The server has told the list: an empty one then means that there are none. */
   isKnown?: boolean;
+  /** Counts what the user has changed in it: an answer on its way may know nothing of that. */
+  edits?: number;
   buyonPinnacoveCounterPortfolio: number;
   /** Key of the chosen price format of the country; "default" means automatic. */
   priceFormat: string;

@@ -7,9 +7,10 @@ import { mapSession, type SessionProps } from '@/core/session';
 import { signOut } from '@/core/signOut';
 import { store } from '@/core/store';
 import { doGuestLogin } from '@/core/store/actions';
-import { loadDashboardCombinedUserStuffs, loadUserDetails } from '@/core/store/loaders';
+import { loadUserDetails } from '@/core/store/loaders';
 import { type StoreAction, USER_DASHBOARD } from '@/core/store/types';
 import type { UserDashboard } from '@/core/types';
+import { reloadUserLists } from '@/core/userLists';
 import type { ScreenHost } from '@/ui/host';
 import type { HomeNavigation } from './types';
 
@@ -23,9 +24,6 @@ export interface HomeProps extends SessionProps {
   navigation: HomeNavigation;
   saveDashboard: typeof saveDashboard;
   loadUserDetails: (...request: Parameters<typeof loadUserDetails>) => void;
-  loadDashboardCombinedUserStuffs: (
-    ...request: Parameters<typeof loadDashboardCombinedUserStuffs>
-  ) => void;
   doGuestLogin: typeof doGuestLogin;
 }
 
@@ -58,12 +56,8 @@ export abstract class HomeScreen<
       const { dashboard } = store.getState().user;
       return isFilled(dashboard) ? (dashboard as Dashboard) : undefined;
     },
-    request: ({ session, answer, fail }) => {
-      const { baseURL, appToken, userToken, isGuestUser } = session;
-      // Other screens show them, so they follow user and country also while this one lies below.
-      if (!isGuestUser) this.props.loadDashboardCombinedUserStuffs(baseURL, appToken, userToken);
-      this.askServer(session, (body) => (isFilled(body) ? answer(body as Dashboard) : fail()));
-    },
+    request: ({ session, answer, fail }) =>
+      this.askServer(session, (body) => (isFilled(body) ? answer(body as Dashboard) : fail())),
     onAnswer: (dashboard) => this.props.saveDashboard(dashboard),
     host: () => this.host.current,
     onChange: () => this.forceUpdate(),
@@ -80,6 +74,8 @@ export abstract class HomeScreen<
     ];
     // The first focus is told before the screen's code has arrived.
     if (navigation.isFocused()) this.comeToFront();
+    // A link has opened a screen above, which may show the lists.
+    else reloadUserLists();
     this.endExpiredSession();
   }
 
@@ -111,13 +107,18 @@ export abstract class HomeScreen<
 
   loadData = () => {
     this.dashboard.load();
-    this.loadUser();
+    this.loadMine();
   };
 
   protected pull = () => {
     this.dashboard.refresh();
-    this.loadUser();
+    this.loadMine();
   };
+
+  private loadMine() {
+    this.loadUser();
+    reloadUserLists();
+  }
 
   /** Who the user is. */
   private loadUser() {
@@ -133,7 +134,6 @@ export abstract class HomeScreen<
 const connectToStore = connect(mapSession, {
   saveDashboard,
   loadUserDetails,
-  loadDashboardCombinedUserStuffs,
   doGuestLogin,
 });
 

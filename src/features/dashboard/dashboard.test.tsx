@@ -88,7 +88,7 @@ describe('the home screen', () => {
     asked = [];
     await act(async () => void store.dispatch(doUserLogin('token')));
     await pass(200);
-    expect(asked).toEqual([...MINE, 'dashboard-v2/']);
+    expect(asked).toEqual([MINE[0], 'dashboard-v2/', MINE[1]]);
     expect(screen.getByText('Portfolio overview ')).toBeOnTheScreen();
 
     // A refused sign-in leaves a guest.
@@ -104,10 +104,12 @@ describe('the home screen', () => {
     await pass();
     await act(async () => listeners.blur());
     asked = [];
-    replies[MINE[1]] = { body: { portfolioList: [[1, 'Mine']], stock_id_List: [7] } };
+    replies[MINE[1]] = { status: 500 };
     await act(async () => void store.dispatch(doUserLogin('token')));
     await pass(200);
-    expect(asked).toEqual([MINE[1], 'dashboard-v2/']);
+    expect(new Set(asked)).toEqual(new Set([MINE[1], 'dashboard-v2/']));
+    replies[MINE[1]] = { body: { portfolioList: [[1, 'Mine']], stock_id_List: [7] } };
+    await pass(4000);
     expect(store.getState()).toMatchObject({
       portfolio: { portfolio: [[1, 'Mine']], isKnown: true },
       watchlist: { activeWatchlist: { 7: [] } },

@@ -7,11 +7,11 @@ import { sendChange } from '@/core/load';
 import { ADD_PORTFOLIO_URL, PORTFOLIO_ADD_HOLDING_URL } from '@/core/request/endpoints';
 import type { HoldingAddedPayload, PortfolioCreatedPayload } from '@/core/services/lists';
 import type { AppDispatch, RootState } from '@/core/store';
-import { updatePortfolio } from '@/core/store/actions';
 import { loadPortfolio } from '@/core/store/loaders';
 import { hp, themed } from '@/core/theme';
 import { trades } from '@/core/trades';
 import type { PortfolioEntry, StockSearchResult } from '@/core/types';
+import { addPortfolio } from '@/core/userLists';
 import { getCountryConfigValues } from '@/core/utils';
 import { StockSearchModal } from '@/features/stock';
 import { type ScreenHost, StockAddBottomSheet } from '@/ui/host';
@@ -69,7 +69,6 @@ export default function AddHoldings(props: AddHoldingsProps) {
   const [opening, setOpening] = useState(0);
   const latestOpening = useLatest(opening);
   const portfolios = props.portfolio ?? stored ?? [];
-  const latestPortfolios = useLatest(portfolios);
 
   const reloadPortfolios = useLatest(() => {
     if (!isGuestUser) dispatch(loadPortfolio(baseURL, appToken, token));
@@ -129,12 +128,12 @@ export default function AddHoldings(props: AddHoldingsProps) {
       path: ADD_PORTFOLIO_URL,
       method: POST_METHOD,
       fields: { name, description, autoAdjustBonus: null },
-      onDone: ({ body: { portfolioId, portfolioName } }) => {
-        dispatch(updatePortfolio([...latestPortfolios.current, [portfolioId, portfolioName]]));
+      onDone: ({ body }) => {
+        addPortfolio(body);
         reloadPortfolios.current();
         // The user may be naming another one by now.
         setCreating((open) => (open === creating ? undefined : open));
-        const text = `${portfolioName} created successfully.`;
+        const text = `${body.portfolioName} created successfully.`;
         timers.later(() => sheet.current?.showToast(text), CLOSE_MS);
       },
       onFailure: (_message, status) => {

@@ -1,8 +1,9 @@
 import { useDispatch } from 'react-redux';
 import { WATCHLIST_DELETE_URL } from '@/core/request/endpoints';
 import type { AppDispatch } from '@/core/store';
-import { getActiveWatchlist, reloadUserLists } from '@/core/store/loaders';
+import { getActiveWatchlist } from '@/core/store/loaders';
 import type { Id } from '@/core/types';
+import { followWatchlists } from '@/core/userLists';
 import { DeleteOnce } from '@/ui/host';
 import { useSession } from '@/ui/host/session';
 import { DeleteConfirmation } from '@/ui/widgets';
@@ -24,7 +25,7 @@ export default function WatchlistDelete({
   const dispatch = useDispatch<AppDispatch>();
   /** Other screens follow these copies; a deletion without a reply may have been made. */
   const reloadLists = () => {
-    dispatch(reloadUserLists());
+    followWatchlists();
     dispatch(getActiveWatchlist(baseURL, appToken, userState.token));
   };
   // A link may have named none.

@@ -1,14 +1,12 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Image, type ImageSourcePropType, Pressable, StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { POST_METHOD } from '@/core/constants';
 import { useChange } from '@/core/load';
 import { notify } from '@/core/notice';
 import { WATCHLIST_EDIT_URL } from '@/core/request/endpoints';
-import type { AppDispatch } from '@/core/store';
-import { reloadUserLists } from '@/core/store/loaders';
 import { globalStyles, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Id } from '@/core/types';
+import { followWatchlists } from '@/core/userLists';
 import { StockAddBottomSheet } from '@/ui/host';
 import { SheetButton, TextField } from '@/ui/host/sheets/controls';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
@@ -143,7 +141,6 @@ interface TitleEditorProps extends Pick<WatchlistSheetProps, 'watchlistId' | 'ge
 function TitleEditor(props: TitleEditorProps) {
   const { watchlistId, getDescription, title, fault, isReady } = props;
   const changes = useChange();
-  const dispatch = useDispatch<AppDispatch>();
 
   const renameWatchlist = () => {
     const watchlistDesc = getDescription();
@@ -162,7 +159,7 @@ function TitleEditor(props: TitleEditorProps) {
       target: watchlistTarget(watchlistId ?? ''),
       subject: 'watchlists',
       isLast: true,
-      onEnd: () => dispatch(reloadUserLists()),
+      onEnd: followWatchlists,
       onDone: props.onDone,
     });
   };

@@ -5,9 +5,10 @@ import { LOGIN_SIGNUP, PADDING_BOTTOM_FOR_FLOATING_MENU, POST_METHOD } from '@/c
 import { sendChange } from '@/core/load';
 import { CREATE_WATCHLIST_URL } from '@/core/request/endpoints';
 import { mapSession, type SessionProps } from '@/core/session';
-import { getActiveWatchlist, reloadUserLists } from '@/core/store/loaders';
+import { getActiveWatchlist } from '@/core/store/loaders';
 import { hp, icons, themed, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
+import { followWatchlists } from '@/core/userLists';
 import { type HostedTabProps, StockAddBottomSheet, type ToastHandle } from '@/ui/host';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import { TitleForm } from '@/ui/host/sheets/TitleForm';
@@ -29,7 +30,6 @@ interface Props extends SessionProps, Omit<HostedTabProps, 'ref'> {
     addListener?: (event: 'focus', listener: () => void) => () => void;
   };
   getActiveWatchlist: (...request: Parameters<typeof getActiveWatchlist>) => void;
-  reloadUserLists: () => void;
 }
 
 interface State {
@@ -105,7 +105,7 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
       onEnd: () => {
         // The user may have begun another one meanwhile.
         if (formNumber === this.state.formNumber) this.closeDialog();
-        this.props.reloadUserLists();
+        followWatchlists();
       },
       onDone: () => {
         this.showToast('Watchlist created');
@@ -237,6 +237,6 @@ const styles = themed(() =>
   }),
 );
 
-export default connect(mapSession, { getActiveWatchlist, reloadUserLists }, null, {
+export default connect(mapSession, { getActiveWatchlist }, null, {
   forwardRef: true,
 })(YourWatchlistScreen);

@@ -454,13 +454,14 @@ test('where no request is wanted, the portfolios are asked for until they are kn
     </Provider>,
   );
   const old = { body: { portfolioList: [[1, 'Old']] } };
-  answers['portfolio/list/'] = ['offline', old];
+  answers['portfolio/list/'] = ['offline', 'offline', old];
   await open((handle) => handle.showPortfolio(STOCK));
-  await open((handle) => handle.showPortfolio({ ...STOCK, stock_id: 8 }));
   await press('Select a Portfolio');
+  await press('Try Again');
   expect(screen.getByLabelText('Old')).toBeOnTheScreen();
-  await open((handle) => handle.showPortfolio({ ...STOCK, stock_id: 9 }));
-  expect(paths()).toEqual(['portfolio/list/', 'portfolio/list/']);
+  expect(screen.queryByLabelText('Try Again')).toBeNull();
+  await open((handle) => handle.showPortfolio({ ...STOCK, stock_id: 8 }));
+  expect(paths()).toEqual(Array(3).fill('portfolio/list/'));
 });
 
 describe('alerts', () => {

@@ -3,7 +3,7 @@ import { connect } from 'react-redux';
 import { renewAll } from '@/core/load';
 import { mapSession, type SessionProps } from '@/core/session';
 import type { RootState } from '@/core/store';
-import { setActiveWatchlist, updatePortfolio, updateWatchlist } from '@/core/store/actions';
+import { setActiveWatchlist, updateWatchlist } from '@/core/store/actions';
 import type { ActiveWatchlistMap, PortfolioEntry, WatchlistEntry } from '@/core/types';
 import { Toast } from '@/ui/widgets';
 import { LoginModal, type LoginModalHandle } from './LoginModal';
@@ -22,7 +22,6 @@ import { WatchlistModal, type WatchlistModalHandle } from './sheets/WatchlistMod
 import { stockIdOf } from './stock';
 import { Timers } from './timers';
 import type {
-  PortfolioCreatedPayload,
   SelectedStock,
   StockSheetInputs,
   StockSheetsHandle,
@@ -58,7 +57,6 @@ interface ConnectedProps extends SessionProps {
   becomeGuest: () => void;
   setActiveWatchlist: (map: ActiveWatchlistMap) => void;
   updateWatchlist: (list: WatchlistEntry[]) => void;
-  updatePortfolio: (list: PortfolioEntry[]) => void;
 }
 
 interface State {
@@ -151,13 +149,6 @@ class StockSheetsView
     this.watchlist.current?.showWatchlistAdded();
   };
 
-  private onPortfolioCreated = ({ portfolioId, portfolioName }: PortfolioCreatedPayload) => {
-    const { portfolio, updatePortfolio } = this.props;
-    // The list may have been loaded since.
-    if (portfolio.some(([id]) => id === portfolioId)) return;
-    updatePortfolio([...portfolio, [portfolioId, portfolioName]]);
-  };
-
   private onAddedToPortfolio = () => {
     const { addedText = 'Added to portfolio', onPurchase } = this.props;
     onPurchase?.();
@@ -216,7 +207,6 @@ class StockSheetsView
           coverScreen={coverScreen}
           countryConfig={countryConfig}
           showPortfolioModal={this.showPortfolioModal}
-          onUpdate={this.onPortfolioCreated}
         />
         <LoginModal ref={this.login} refreshScreen={refreshScreen} />
         {this.props.showToast ? null : <Toast ref={this.toast} position="center" />}
@@ -239,7 +229,7 @@ const mapStateToProps = (state: RootState) => ({
 
 export const StockSheets = connect(
   mapStateToProps,
-  { becomeGuest, setActiveWatchlist, updateWatchlist, updatePortfolio },
+  { becomeGuest, setActiveWatchlist, updateWatchlist },
   null,
   { forwardRef: true },
 )(StockSheetsView) as unknown as ComponentType<StockSheetsProps>;

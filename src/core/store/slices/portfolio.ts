@@ -23,7 +23,11 @@ const forget = (state: PortfolioState): PortfolioState => ({
 export const portfolioReducer = sliceReducer(initialState, {
   LOAD_PORTFOLIO: know,
   // A portfolio made before the others were known doesn't make the list whole.
-  UPDATE_PORTFOLIO: set('portfolio'),
+  UPDATE_PORTFOLIO: (state, portfolio) => ({
+    ...state,
+    portfolio,
+    edits: (state.edits ?? 0) + 1,
+  }),
   CLEAR_PORTFOLIO: forget,
   // A guest has none, and whoever signs in has others.
   GUEST_USER: forget,

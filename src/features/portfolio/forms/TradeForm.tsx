@@ -4,6 +4,7 @@ import { OnceOnly } from '@/core/load';
 import { colors, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { trades, useIsTrading } from '@/core/trades';
 import { fontScale } from '@/platform/screen';
+import { MissingPortfolios } from '@/ui/host/sheets/MissingPortfolios';
 import { DropList, DropListRow, PickerField, roomForList } from '@/ui/host/sheets/pickers';
 import { LoadingView, WrappedDateTimePickerModal } from '@/ui/widgets';
 import { InputField, SubmitButton } from './fields';
@@ -187,14 +188,17 @@ export function TradeForm(props: TradeFormProps) {
         {isListOpen && (
           <DropList top={listTop}>
             {props.onCreatePortfolio && (
-              <DropListRow
-                isAction
-                label="Create new portfolio"
-                onPress={() => {
-                  change('portfolio', undefined);
-                  props.onCreatePortfolio?.();
-                }}
-              />
+              <>
+                <DropListRow
+                  isAction
+                  label="Create new portfolio"
+                  onPress={() => {
+                    change('portfolio', undefined);
+                    props.onCreatePortfolio?.();
+                  }}
+                />
+                <MissingPortfolios />
+              </>
             )}
             {portfolios?.map((choice) => (
               <DropListRow

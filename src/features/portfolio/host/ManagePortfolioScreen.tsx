@@ -71,7 +71,10 @@ export function ManagePortfolioScreen(props: Props) {
   const loader = useLoader(
     () =>
       new Loader<void, PortfolioEntry[]>({
-        initial: () => (storedPortfolios()?.length ? storedPortfolios() : undefined),
+        initial: () => {
+          const { isKnown, portfolio } = store.getState().portfolio;
+          return isKnown && portfolio?.length ? portfolio : undefined;
+        },
         request: ({ server }) =>
           server<{ portfolioList?: PortfolioEntry[] } | null>(
             { path: GET_PORTFOLIO_LIST_URL, method: POST_METHOD },

@@ -49,7 +49,7 @@ interface Props extends TabHostProps, SessionProps {
   countryConfig: CountryScreenConfig;
   isTableViewSelected: boolean;
   savedUniverses: Record<string, StockGroupOption[]>;
-  watchlists: WatchlistEntry[];
+  watchlists?: WatchlistEntry[];
   setSelectedScreenerView: (isTable: boolean) => void;
   /** The user is about to change the screener. */
   onEdit: () => void;
@@ -465,13 +465,11 @@ const styles = themed(() =>
   }),
 );
 
-const NONE: never[] = [];
-
 const mapStateToProps = (state: RootState) => ({
   ...mapSession(state),
   isTableViewSelected: state.app.isTableViewSelected,
   savedUniverses: state.app.screenerTabStockGroupsByCountry,
-  watchlists: state.user.watchlist ?? NONE,
+  watchlists: state.user.watchlist,
 });
 
 const ConnectedScreen = createCountryConfig(

@@ -143,6 +143,11 @@ test.each<[string, Parameters<typeof makeUniverseTabs>, string]>([
     'All, here, all-watchlist-stocks, My Stocks',
   ],
   [
+    'a watchlist while nobody knows which there are',
+    [undefined, false, [list('x')]],
+    'All, x, My Stocks',
+  ],
+  [
     'two universes of one name',
     [undefined, false, [named('Indus 50')], [], INDICES as TabItem[]],
     'All, Indus 50, Indus 50 (2), My Stocks',

@@ -4,26 +4,13 @@ import {
 } from '@/core/tabTables';
 import type { StockGroupOption, TabItem, WatchlistEntry } from '@/core/types';
 import type { DefaultStockGroup } from '../types';
-import { labelOf } from '../universe/choice';
+import { labelOf, withoutGone } from '../universe/choice';
 
 /** The screener's own universe as a tab; "all" has one already. */
 export function toDefaultTab(group: DefaultStockGroup | undefined): TabItem | undefined {
   const { ctype = '', groupname = '', slugname = '', displayname = '' } = group ?? {};
   if (!displayname || !groupname || groupname === 'all') return undefined;
   return { id: slugname, groupType: ctype, groupName: groupname, name: displayname };
-}
-
-const ALL_WATCHLISTS = 'all-watchlist-stocks';
-
-function isGone(
-  { id, groupType, groupName, name }: TabItem,
-  watchlists: readonly WatchlistEntry[],
-) {
-  const isWatchlist =
-    groupType === 'user' &&
-    /following/i.test(groupName ?? '') &&
-    id?.toLowerCase() !== ALL_WATCHLISTS;
-  return isWatchlist && !watchlists.some(([, title]) => title === name);
 }
 
 const keyOf = ({ id, groupType, groupName }: TabItem) => id || `${groupType}/${groupName}`;
@@ -36,12 +23,12 @@ export function makeUniverseTabs(
   defaultGroup: DefaultStockGroup | undefined,
   onlyAll = false,
   saved: readonly StockGroupOption[] = [],
-  watchlists: readonly WatchlistEntry[] = [],
+  watchlists?: readonly WatchlistEntry[],
   indices: readonly TabItem[] = [],
 ): TabItem[] {
   const own = toDefaultTab(defaultGroup);
   const first = own ? [own] : [];
-  const chosen = saved.map(
+  const chosen = withoutGone(saved, watchlists).map(
     (option): TabItem => ({
       id: String(option.id ?? ''),
       groupType: option.groupType,
@@ -54,7 +41,7 @@ export function makeUniverseTabs(
     : [
         ...first,
         ...screenerStockTabScreenConstantTabs,
-        ...chosen.filter((tab) => !isGone(tab, watchlists)),
+        ...chosen,
         ...indices,
         ...screenerStockTabScreenDynamicTabs,
       ];

@@ -11,7 +11,7 @@ import { SheetButton } from '@/ui/host/sheets/controls';
 import { LoadingView, RetryLine, Toast, type ToastHandle } from '@/ui/widgets';
 import type { StockGroupCatalog } from '../types';
 import type { LoadedCatalog } from './catalog';
-import { chooseUniverse, findUniverse, isAmong, labelOf, withOption } from './choice';
+import { chooseUniverse, findUniverse, isAmong, labelOf, withOption, withoutGone } from './choice';
 import { PickerColumns, PickerHeader, PickerRow } from './PickerColumns';
 import type { UniversePaneProps } from './sheetProps';
 
@@ -30,6 +30,7 @@ export function ScreenerStockGroupTabSelector({
   const savedByCountry = useSelector(
     (state: RootState) => state.app.screenerTabStockGroupsByCountry,
   );
+  const watchlists = useSelector((state: RootState) => state.user.watchlist);
   const toast = useRef<ToastHandle>(null);
 
   // Catalogue
@@ -41,17 +42,19 @@ export function ScreenerStockGroupTabSelector({
     stockGroupOptions: (isOwn ? stockGroupOptions : value?.stockGroupOptions) ?? {},
     stockGroupOrder: [...((isOwn ? stockGroupOrder : value?.stockGroupOrder) ?? [])],
   };
-  const mustLoad = !isOwn && catalog.stockGroupOrder.length === 0;
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each showing
   useEffect(() => {
-    if (mustLoad) loader.load();
+    if (isOwn) return;
+    if (catalog.stockGroupOrder.length === 0) loader.load();
+    else if (loader.isOld) loader.renew();
   }, []);
 
   // Choice
 
   const [start] = useState(() => {
     const saved = props.isDataDownload ? NONE : savedByCountry[countryCurrencyConfig.countryCode];
-    const lists = [props.subSelectedOptions, screenerTabStockGroupsList, saved];
+    const there = withoutGone(saved ?? NONE, watchlists);
+    const lists = [props.subSelectedOptions, screenerTabStockGroupsList, there];
     return lists.find((list) => list?.length) ?? defaultActiveGroups;
   });
   const [picked, setPicked] = useState(start);
@@ -121,7 +124,7 @@ export function ScreenerStockGroupTabSelector({
     else apply(defaultActiveGroups, true);
   };
 
-  const isLoading = !isOwn && running !== undefined;
+  const isLoading = !isOwn && running === 'load';
   const categories = [ACTIVE_GROUPS, ...catalog.stockGroupOrder];
   const options =
     openCategory === ACTIVE_GROUPS ? active : (catalog.stockGroupOptions[openCategory ?? ''] ?? []);

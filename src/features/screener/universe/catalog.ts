@@ -5,6 +5,7 @@ import {
 } from '@/core/request/endpoints';
 import { callService } from '@/core/request/service';
 import { store } from '@/core/store';
+import { countListEdits } from '@/core/userLists';
 import type { FilterOption, StockGroupCatalog } from '../types';
 
 interface SystemGroups {
@@ -27,6 +28,7 @@ const isLoggedIn = () => store.getState().user.isLoggedIn;
 /** The server's stock universes and the user's own. Half of them would hide the other half. */
 export const makeCatalogLoader = () =>
   new Loader<void, LoadedCatalog>({
+    changes: countListEdits,
     request: ({ session, signal, handler, answer, fail }) => {
       const get = <Body>(path: string) =>
         new Promise<Body>((resolve, reject) => {

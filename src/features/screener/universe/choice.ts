@@ -1,4 +1,4 @@
-import type { StockGroupOption } from '@/core/types';
+import type { StockGroupOption, WatchlistEntry } from '@/core/types';
 import type { StockGroupCatalog, WantedUniverse } from '../types';
 
 /** What is chosen, and what the first category offers: every universe chosen since the start. */
@@ -65,6 +65,25 @@ export function findUniverse(
     onlyOne(named)
   );
 }
+
+const ALL_WATCHLISTS = 'all-watchlist-stocks';
+
+const isOneWatchlist = ({ id, groupType, groupName }: StockGroupOption): boolean =>
+  groupType === 'user' &&
+  /following/i.test(groupName ?? '') &&
+  String(id).toLowerCase() !== ALL_WATCHLISTS;
+
+/** A watchlist that was chosen counts as long as the user has one of its name; unknown lists end none. */
+export const withoutGone = (
+  chosen: readonly StockGroupOption[],
+  watchlists: readonly WatchlistEntry[] | undefined,
+): readonly StockGroupOption[] =>
+  chosen.filter(
+    (option) =>
+      !watchlists ||
+      !isOneWatchlist(option) ||
+      watchlists.some(([, title]) => title === labelOf(option)),
+  );
 
 /** The name under which a universe is shown. */
 export const labelOf = ({ name, displayname }: StockGroupOption): string =>

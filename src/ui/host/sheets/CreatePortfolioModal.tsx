@@ -8,6 +8,7 @@ import type { AppDispatch } from '@/core/store';
 import { loadPortfolio } from '@/core/store/loaders';
 import { hp, themed } from '@/core/theme';
 import type { CountryScreenConfig, SelectedStock } from '@/core/types';
+import { addPortfolio } from '@/core/userLists';
 import { SVCheckbox } from '@/ui/widgets';
 import { useLatest, useSession } from '../session';
 import type { PortfolioCreatedPayload } from '../types';
@@ -25,7 +26,7 @@ interface CreatePortfolioModalProps {
   stock?: SelectedStock;
   countryConfig?: CountryScreenConfig;
   coverScreen?: boolean;
-  onUpdate: (created: PortfolioCreatedPayload) => void;
+  onUpdate?: () => void;
   /** Called once the sheet has closed on a creation. */
   showPortfolioModal?: () => void;
 }
@@ -60,7 +61,8 @@ export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
     setRefreshing(true);
     const tellFailure = failureTeller();
     const add = whileSameAsker((created: PortfolioCreatedPayload) => {
-      latest.current.onUpdate(created);
+      addPortfolio(created);
+      latest.current.onUpdate?.();
       if (!frame.current) return;
       frame.current.close();
       latest.current.showPortfolioModal?.();

@@ -3,9 +3,9 @@ import { StyleSheet } from 'react-native';
 import { failureTeller, OnceOnly, whileSameAsker } from '@/core/load';
 import { createNewWatchlist, pushPopStockFromWatchlist } from '@/core/services/lists';
 import { store } from '@/core/store';
-import { reloadUserLists } from '@/core/store/loaders';
 import { hp, themed } from '@/core/theme';
 import type { SelectedStock } from '@/core/types';
+import { followWatchlists } from '@/core/userLists';
 import { withMembership } from '@/core/watchlists';
 import { useLatest, useSession } from '../session';
 import { stockIdOf } from '../stock';
@@ -133,9 +133,9 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
       unfilled.current = { id, name, description };
       addStock(id, name);
     });
-    const reloadLists = whileSameAsker(() => store.dispatch(reloadUserLists()));
+    const follow = whileSameAsker(followWatchlists);
     createNewWatchlist(baseURL, appToken, userState.token, name, description, (id, message) => {
-      reloadLists();
+      follow();
       if (id === -1) {
         fail(message);
         return;

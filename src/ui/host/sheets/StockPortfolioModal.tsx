@@ -18,6 +18,7 @@ import { firstNonEmpty, stockIdOf } from '../stock';
 import { useTimers } from '../timers';
 import { SheetButton, TextField } from './controls';
 import { HostSheet, type HostSheetHandle } from './HostSheet';
+import { MissingPortfolios } from './MissingPortfolios';
 import { DropList, DropListRow, PickerField, roomForList } from './pickers';
 
 export interface StockPortfolioModalHandle {
@@ -79,12 +80,19 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
     frame.current?.close();
   };
 
+  const slideUp = () => {
+    // It may have been deleted since, or belong to a user who has left.
+    const isThere = portfolio.some(([id]) => id === purchase.portfolio?.[0]);
+    if (!isThere) change({ portfolio: undefined });
+    frame.current?.open();
+  };
+
   useImperativeHandle(ref, () => ({
     open: () => {
       dispatch(loadPortfolio(baseURL, appToken, userState.token));
-      frame.current?.open();
+      slideUp();
     },
-    slideUp: () => frame.current?.open(),
+    slideUp,
     closeDialog,
     showPortfolioAdded: () => frame.current?.showToastWhenOpen('Portfolio added'),
   }));
@@ -214,6 +222,7 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
                 }}
               />
             ))}
+            <MissingPortfolios />
             <DropListRow isAction label="Create New Portfolio" onPress={createNewPortfolio} />
           </DropList>
         ) : null}
