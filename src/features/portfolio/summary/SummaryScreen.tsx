@@ -27,7 +27,7 @@ interface Props extends Omit<HostedTabProps, 'ref'> {
   onPortfolioCreated: () => void;
 }
 
-/** One loader for each view; each asks when its view is first chosen. */
+/** One loader for each view; each asks whenever its view is shown. */
 function useAnalyses(host: () => FetchErrorHandler, onEmpty: (pills: SummaryPill[]) => void) {
   const summary = useLoader(() =>
     analyserLoader({ summaryType: 'consolidated' }, (body: OverviewBody | null) => body ?? {}, {

@@ -49,16 +49,19 @@ const onlyOne = (found: readonly StockGroupOption[]): StockGroupOption | undefin
 
 /**
  * The universe that another screen or a link means. A watchlist may be called like an index: a name
- * counts only where no other universe has it, unless the address tells which one is meant.
+ * counts only among universes of the kind that the address tells, and only if it leaves no choice.
  */
 export function findUniverse(
   { stockGroupOptions, stockGroupOrder }: StockGroupCatalog,
   wanted: WantedUniverse,
 ): StockGroupOption | undefined {
-  const label = labelOf(wanted);
+  const names = [wanted.name, wanted.displayname];
   const address = wanted.value ?? addressOf(wanted.ctype, wanted.groupname, wanted.slugname);
   const all = stockGroupOrder.flatMap((category) => stockGroupOptions[category] ?? []);
-  const named = all.filter(({ name }) => label && name === label);
+  const [kind] = address.split('/');
+  const named = all.filter(
+    ({ name, groupUrl = '' }) => name && names.includes(name) && groupUrl.startsWith(kind),
+  );
   return (
     all.find(({ groupUrl }) => groupUrl === address) ??
     onlyOne(named.filter(({ groupUrl }) => groupUrl?.startsWith(address))) ??
