@@ -22,8 +22,8 @@ interface Props extends SignInScreenProps<'EnterOtpScreen'>, SessionProps {
 class EnterOTPComp extends PureComponent<Props, { resendPressedCount: number }> {
   override state = { resendPressedCount: 1 };
   private readonly toast = createRef<ToastHandle>();
-  /** The server takes a code once: of two checks it refuses the second, whose answer counts. */
-  private check = new OnceOnly();
+  /** The server takes a code once: of two checks of it the second would be refused. */
+  private checking?: { otp: string };
   /** Each one uses up one of the few codes. */
   private readonly mailing = new OnceOnly();
 
@@ -50,11 +50,15 @@ class EnterOTPComp extends PureComponent<Props, { resendPressedCount: number }> 
       this.showToast(RETRY);
       return;
     }
-    const { check } = this;
-    if (!check.take()) return;
+    if (this.checking?.otp === otp) return;
+    const check = { otp };
+    this.checking = check;
     validateOTPLogin(baseURL, appToken, route.params.email, otp, (body, message) => {
-      check.release();
-      this.showToast(message);
+      // What is said of a code that was corrected meanwhile would stand over the right one.
+      if (this.checking === check) {
+        this.checking = undefined;
+        this.showToast(message);
+      }
       const userToken = body ? body.key : undefined;
       if (userToken) this.props.completeSignIn(userToken, true);
     });
@@ -67,7 +71,7 @@ class EnterOTPComp extends PureComponent<Props, { resendPressedCount: number }> 
       this.showToast(message || (sent ? '' : RETRY));
       if (!sent) return;
       // The new code need not wait for what becomes of the one before.
-      this.check = new OnceOnly();
+      this.checking = undefined;
       this.setState(({ resendPressedCount }) => ({ resendPressedCount: resendPressedCount + 1 }));
     });
   };

@@ -13,6 +13,32 @@ const EMAIL = 'asha@example.com';
 const CODE = { 'One-time code': '123456' };
 const VERIFY = 'Verify email OTP';
 
+function draw(form: unknown) {
+  const Form = form as ComponentType<object>;
+  return render(
+    <Provider store={store}>
+      <Form {...{ navigation: {}, route: { params: { email: EMAIL } } }} />
+    </Provider>,
+  );
+}
+
+test('a code that was corrected is checked at once, whatever is said of the wrong one', async () => {
+  serve();
+  await draw(EnterOTPComp);
+  replies['login-validate-otp/'] = ({ otp }) =>
+    String(otp) === '123456'
+      ? { body: { key: 'asha' }, ms: 900 }
+      : { status: 1, text: 'Invalid OTP', ms: 600 };
+  for (const code of ['123465', '123456']) {
+    await fireEvent.changeText(screen.getByLabelText('One-time code'), code);
+    await fireEvent.press(screen.getByRole('button', { name: VERIFY }));
+  }
+  await pass(700);
+  expect(screen.queryByText('Invalid OTP')).toBeNull();
+  await pass();
+  expect(store.getState().user.token).toBe('asha');
+});
+
 type Step = [entries: Record<string, string>, button: string, path: string];
 
 test.each<[string, unknown, Step[]]>([
@@ -36,12 +62,7 @@ test.each<[string, unknown, Step[]]>([
   ],
 ])('%s is sent once by two touches, and again after a lost connection', async (_, form, steps) => {
   serve();
-  const Form = form as ComponentType<object>;
-  await render(
-    <Provider store={store}>
-      <Form {...{ navigation: {}, route: { params: { email: EMAIL } } }} />
-    </Provider>,
-  );
+  await draw(form);
   for (const [entries, name, path] of steps) {
     for (const [label, text] of Object.entries(entries)) {
       await fireEvent.changeText(screen.getByLabelText(label), text);
