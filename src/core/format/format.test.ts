@@ -195,6 +195,7 @@ test('rounding, volumes, targets, durations and plain text', () => {
     '',
   ]);
   expect(removeHtmlTags('<b>Net\r\nprofit</b><br/>up')).toBe(' Net profit  up');
+  expect(removeHtmlTags('<=90 days: 0.5%, >90 days: Nil')).toBe('<=90 days: 0.5%, >90 days: Nil');
   expect(removeHtmlTags(null)).toBeNull();
 });
 

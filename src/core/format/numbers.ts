@@ -239,5 +239,6 @@ export function removeHtmlTags<Value extends string | null | undefined>(
   replacement = ' ',
 ): Value | string {
   if (!text) return text;
-  return text.replace(/<[^>]+>/g, () => replacement || ' ').replace(/\r\n|\r|\n/g, ' ');
+  // "<=90 days: 0.5%, >90 days: Nil" has none.
+  return text.replace(/<[/!]?[a-z-][^>]*>/gi, () => replacement || ' ').replace(/\r\n|\r|\n/g, ' ');
 }

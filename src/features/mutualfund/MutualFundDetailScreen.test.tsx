@@ -5,8 +5,12 @@ import { bodyOf, makeFundData } from './fundData';
 import type { FundOverviewBody } from './fundTypes';
 import { MutualFundDetailScreen } from './MutualFundDetailScreen';
 
-it('shows a fund without exit load, website or objective', async () => {
-  const schemeInfo = { exitLoads: '0', website: '0', schemeObjective: '0' };
+it.each([
+  ['0', '0'],
+  ['<p>1% within a year</p><p>Nil after</p>', '1% within a year and Nil after'],
+  ['<=90 days: 0.5%, >90 days: Nil', '<=90 days: 0.5%, >90 days: Nil'],
+])('shows the exit load %s, without website or objective', async (exitLoads, text) => {
+  const schemeInfo = { exitLoads, website: '0', schemeObjective: '0' };
   await render(
     <MutualFundDetailScreen
       data={bodyOf({ body: { schemeInfo } } as ResponseEnvelope<FundOverviewBody>)}
@@ -16,5 +20,7 @@ it('shows a fund without exit load, website or objective', async () => {
       navigation={{ goBack: () => undefined, isFocused: () => true }}
     />,
   );
-  expect(screen.root).toHaveTextContent(/Fund CompanyInception.*Exit Loads0Scheme Objective0$/);
+  expect(screen.root).toHaveTextContent(/Fund CompanyInception/);
+  const shown = `Exit Loads${text}Scheme Objective0`;
+  expect(screen.root).toHaveTextContent(shown, { exact: false });
 });

@@ -136,7 +136,7 @@ function Manager({ name, tenure, startDate }: FundManagerEntry) {
 /** One " and " between two pieces of text, however many tags stand there, and none at the ends. */
 const joinPieces = (html: Figure | undefined): string =>
   removeHtmlTags(String(html ?? '').trim(), ' and ')
-    .replace(/( and\s+)+/g, ' and ')
+    .replace(/\s+and(\s+and)*\s+/g, ' and ')
     .replace(/^\s*and\s+|\s+and\s*$/g, '');
 
 function OtherInformation({ data }: { data: SchemeInfo }) {
