@@ -1,8 +1,41 @@
+import { countryCurrencyConfig } from './country';
 import { Loader } from './load';
 import type { PortfolioCreatedPayload } from './services/lists';
 import { store } from './store';
-import { updatePortfolio } from './store/actions';
+import { setScreenerTabStockGroupsByCountry, updatePortfolio } from './store/actions';
 import { loadDashboardCombinedUserStuffs } from './store/loaders';
+import { DASHBOARD_COMBINED_USER_STUFFS } from './store/types';
+import type { StockGroupOption, WatchlistEntry } from './types';
+
+const ALL_WATCHLISTS = 'all-watchlist-stocks';
+
+const isOneWatchlist = ({ id, groupType, groupName }: StockGroupOption): boolean =>
+  groupType === 'user' &&
+  /following/i.test(groupName ?? '') &&
+  String(id).toLowerCase() !== ALL_WATCHLISTS;
+
+/** A watchlist that was chosen counts as long as the user has one of its name; unknown lists end none. */
+export const withoutGone = (
+  chosen: readonly StockGroupOption[],
+  watchlists: readonly WatchlistEntry[] | undefined,
+): readonly StockGroupOption[] =>
+  chosen.filter(
+    (option) =>
+      !watchlists ||
+      !isOneWatchlist(option) ||
+      watchlists.some(([, title]) => title === (option.name || option.displayname)),
+  );
+
+/** A later watchlist of the same name is another one. */
+function forgetGone(): void {
+  const { app, user } = store.getState();
+  const { countryCode } = countryCurrencyConfig;
+  const all = app.screenerTabStockGroupsByCountry;
+  const chosen = all[countryCode] ?? [];
+  const left = withoutGone(chosen, user.watchlist);
+  if (left.length === chosen.length) return;
+  store.dispatch(setScreenerTabStockGroupsByCountry({ ...all, [countryCode]: [...left] }));
+}
 
 /**
  * What the user owns and follows, for all screens. Once asked for, it follows user and country by
@@ -19,6 +52,7 @@ const lists: Loader<void, null> = new Loader<void, null>({
     const onDone = (failed?: boolean) => (failed ? fail() : answer(null));
     store.dispatch(loadDashboardCombinedUserStuffs(baseURL, appToken, userToken, onDone));
   },
+  onAnswer: forgetGone,
   onChange: () => {
     if (lists.getState().failure) lists.renew();
   },
@@ -30,9 +64,18 @@ export const reloadUserLists = (): void =>
 
 let watchlistEdits = 0;
 
-/** After a watchlist was made, renamed or deleted, or may have been. */
-export function followWatchlists(): void {
+/** After a watchlist was made, renamed or deleted, or may have been. One just made counts at once. */
+export function followWatchlists(made?: WatchlistEntry): void {
   watchlistEdits += 1;
+  const { user, watchlist } = store.getState();
+  if (made && user.watchlist) {
+    const payload = {
+      ...user,
+      watchlist: [...user.watchlist, made],
+      activeWatchlist: watchlist.activeWatchlist,
+    };
+    store.dispatch({ type: DASHBOARD_COMBINED_USER_STUFFS, payload });
+  }
   reloadUserLists();
 }
 
@@ -43,6 +86,6 @@ export const countListEdits = (): number =>
 /** Lists a portfolio that was just made; the server may have told of it already. */
 export function addPortfolio({ portfolioId, portfolioName }: PortfolioCreatedPayload): void {
   const held = store.getState().portfolio.portfolio ?? [];
-  if (held.some(([id]) => id === portfolioId)) return;
+  if (!portfolioId || held.some(([id]) => id === portfolioId)) return;
   store.dispatch(updatePortfolio([...held, [portfolioId, portfolioName]]));
 }

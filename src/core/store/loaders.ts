@@ -7,6 +7,7 @@ import type { FetchErrorHandler } from '../request/types';
 import { getPortfolioListApi, getWatchlistActiveStock, getWatchlistApi } from '../services/lists';
 import { getStocksCardData, type IndicesCards } from '../services/market';
 import {
+  type CombinedUserStuff,
   getDashboardCombinedUserStuffs,
   getServerCacheData,
   getUserDashboard,
@@ -81,33 +82,34 @@ function updateWatched(
   return Object.fromEntries([...kept, ...added].map((id) => [id, held[id] ?? []]));
 }
 
-/** Of the requests for the user's lists, the newest one, and the newest one that was answered. */
-const turns = { asked: 0, answered: 0 };
+/** Counts the requests for the user's lists: an answer that a newer one will follow may be outdated. */
+let listsAsked = 0;
 
 export const loadDashboardCombinedUserStuffs =
   (baseURL: Text, appToken: Text, userToken: Text, onDone?: (failed?: boolean) => void): AppThunk =>
   (dispatch, getState) => {
     const asked = getState().watchlist.activeWatchlist;
     const { edits } = getState().portfolio;
-    turns.asked += 1;
-    const turn = turns.asked;
+    listsAsked += 1;
+    const turn = listsAsked;
+    const keep = (lists: CombinedUserStuff) => {
+      const held = getState().watchlist.activeWatchlist;
+      const activeWatchlist = updateWatched(lists.activeWatchlist, asked, held);
+      const payload = { ...lists, activeWatchlist };
+      dispatch({ type: types.DASHBOARD_COMBINED_USER_STUFFS, payload });
+      // The answer may know nothing of a portfolio that was made since.
+      if (getState().portfolio.edits === edits) {
+        dispatch({ type: types.LOAD_PORTFOLIO, payload: lists.portfolio });
+      }
+    };
     getDashboardCombinedUserStuffs(
       baseURL,
       appToken,
       userToken,
       whileSameAsker((lists, failed) => {
+        if (turn !== listsAsked) return;
+        if (!failed) keep(lists);
         onDone?.(failed);
-        // An answer that comes late knows less than what is there.
-        if (failed || turn < turns.answered) return;
-        turns.answered = turn;
-        const held = getState().watchlist.activeWatchlist;
-        const activeWatchlist = updateWatched(lists.activeWatchlist, asked, held);
-        const payload = { ...lists, activeWatchlist };
-        dispatch({ type: types.DASHBOARD_COMBINED_USER_STUFFS, payload });
-        // The answer may know nothing of a portfolio that was made since.
-        if (getState().portfolio.edits === edits) {
-          dispatch({ type: types.LOAD_PORTFOLIO, payload: lists.portfolio });
-        }
       }, userToken),
     );
   };

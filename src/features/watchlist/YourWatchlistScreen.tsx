@@ -96,7 +96,7 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
 
   private createWatchlist = (watchlistTitle: string, watchlistDesc: string) => {
     const { formNumber } = this.state;
-    sendChange({
+    sendChange<{ watchlistId: number }>({
       path: CREATE_WATCHLIST_URL,
       method: POST_METHOD,
       fields: { watchlistTitle, watchlistDesc },
@@ -105,12 +105,13 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
       onEnd: () => {
         // The user may have begun another one meanwhile.
         if (formNumber === this.state.formNumber) this.closeDialog();
-        followWatchlists();
       },
-      onDone: () => {
+      onDone: ({ body }) => {
+        followWatchlists([body.watchlistId, watchlistTitle]);
         this.showToast('Watchlist created');
         this.watchlists.retry();
       },
+      onFailure: () => followWatchlists(),
     });
   };
 

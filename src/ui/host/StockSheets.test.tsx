@@ -368,6 +368,24 @@ describe('buying', () => {
   });
 });
 
+test('a portfolio that comes late is listed, and opens nothing for whoever has gone on', async () => {
+  answers = {
+    'portfolio/list/': [{ body: { portfolioList: [] } }],
+    'portfolio/add/': [{ body: { portfolioId: 2, portfolioName: 'New' }, ms: 900 }],
+  };
+  await open((handle) => handle.showPortfolio(STOCK));
+  await press('Select a Portfolio');
+  await press('Create New Portfolio');
+  await pass(600);
+  await fireEvent.changeText(screen.getByLabelText('Enter Portfolio Title'), 'New');
+  await press('Create Portfolio');
+  await fireEvent.press(screen.getByHintText('Close the bottom sheet'));
+  await pass(700);
+  await pass(2000);
+  expect(screen.queryByLabelText('Select a Portfolio')).toBeNull();
+  expect(store.getState().portfolio.portfolio).toEqual([[2, 'New']]);
+});
+
 describe('a purchase that is still on its way', () => {
   /** Without an outcome the reply is lost. */
   let answerPurchase: (isDone?: boolean) => void;

@@ -68,7 +68,7 @@ export function ManagePortfolioScreen(props: Props) {
   const [opening, setOpening] = useState(0);
   const latestOpening = useLatest(opening);
 
-  const loader = useLoader(
+  const loader: Loader<void, PortfolioEntry[]> = useLoader(
     () =>
       new Loader<void, PortfolioEntry[]>({
         initial: () => {
@@ -81,7 +81,12 @@ export function ManagePortfolioScreen(props: Props) {
             ({ body }) => listOf(body?.portfolioList),
           ),
         host: () => latest.current.baseRef,
-        onAnswer: (list) => dispatch({ type: LOAD_PORTFOLIO, payload: list }),
+        changes: () => store.getState().portfolio.edits ?? 0,
+        onAnswer: (list) => {
+          // One may have been made elsewhere since.
+          if (loader.isOld) loader.renew();
+          else dispatch({ type: LOAD_PORTFOLIO, payload: list });
+        },
         subject: 'portfolioNames',
       }),
   );

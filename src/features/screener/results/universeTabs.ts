@@ -3,8 +3,9 @@ import {
   screenerStockTabScreenDynamicTabs,
 } from '@/core/tabTables';
 import type { StockGroupOption, TabItem, WatchlistEntry } from '@/core/types';
+import { withoutGone } from '@/core/userLists';
 import type { DefaultStockGroup } from '../types';
-import { labelOf, withoutGone } from '../universe/choice';
+import { labelOf } from '../universe/choice';
 
 /** The screener's own universe as a tab; "all" has one already. */
 export function toDefaultTab(group: DefaultStockGroup | undefined): TabItem | undefined {

@@ -11,7 +11,7 @@ import { SheetButton } from '@/ui/host/sheets/controls';
 import { LoadingView, RetryLine, Toast, type ToastHandle } from '@/ui/widgets';
 import type { StockGroupCatalog } from '../types';
 import type { LoadedCatalog } from './catalog';
-import { chooseUniverse, findUniverse, isAmong, labelOf, withOption, withoutGone } from './choice';
+import { chooseUniverse, findUniverse, isAmong, labelOf, withOption } from './choice';
 import { PickerColumns, PickerHeader, PickerRow } from './PickerColumns';
 import type { UniversePaneProps } from './sheetProps';
 
@@ -30,7 +30,6 @@ export function ScreenerStockGroupTabSelector({
   const savedByCountry = useSelector(
     (state: RootState) => state.app.screenerTabStockGroupsByCountry,
   );
-  const watchlists = useSelector((state: RootState) => state.user.watchlist);
   const toast = useRef<ToastHandle>(null);
 
   // Catalogue
@@ -53,8 +52,7 @@ export function ScreenerStockGroupTabSelector({
 
   const [start] = useState(() => {
     const saved = props.isDataDownload ? NONE : savedByCountry[countryCurrencyConfig.countryCode];
-    const there = withoutGone(saved ?? NONE, watchlists);
-    const lists = [props.subSelectedOptions, screenerTabStockGroupsList, there];
+    const lists = [props.subSelectedOptions, screenerTabStockGroupsList, saved];
     return lists.find((list) => list?.length) ?? defaultActiveGroups;
   });
   const [picked, setPicked] = useState(start);

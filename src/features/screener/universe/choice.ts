@@ -1,4 +1,4 @@
-import type { StockGroupOption, WatchlistEntry } from '@/core/types';
+import type { StockGroupOption } from '@/core/types';
 import type { StockGroupCatalog, WantedUniverse } from '../types';
 
 /** What is chosen, and what the first category offers: every universe chosen since the start. */
@@ -60,33 +60,14 @@ export function findUniverse(
   const all = stockGroupOrder.flatMap((category) => stockGroupOptions[category] ?? []);
   const [kind] = address.split('/');
   const named = all.filter(
-    ({ name, groupUrl = '' }) => name && names.includes(name) && groupUrl.startsWith(kind),
+    ({ name, groupUrl = '' }) => name && names.includes(name) && String(groupUrl).startsWith(kind),
   );
   return (
     all.find(({ groupUrl }) => groupUrl === address) ??
-    onlyOne(named.filter(({ groupUrl }) => groupUrl?.startsWith(address))) ??
+    onlyOne(named.filter(({ groupUrl }) => String(groupUrl).startsWith(address))) ??
     onlyOne(named)
   );
 }
-
-const ALL_WATCHLISTS = 'all-watchlist-stocks';
-
-const isOneWatchlist = ({ id, groupType, groupName }: StockGroupOption): boolean =>
-  groupType === 'user' &&
-  /following/i.test(groupName ?? '') &&
-  String(id).toLowerCase() !== ALL_WATCHLISTS;
-
-/** A watchlist that was chosen counts as long as the user has one of its name; unknown lists end none. */
-export const withoutGone = (
-  chosen: readonly StockGroupOption[],
-  watchlists: readonly WatchlistEntry[] | undefined,
-): readonly StockGroupOption[] =>
-  chosen.filter(
-    (option) =>
-      !watchlists ||
-      !isOneWatchlist(option) ||
-      watchlists.some(([, title]) => title === labelOf(option)),
-  );
 
 /** The name under which a universe is shown. */
 export const labelOf = ({ name, displayname }: StockGroupOption): string =>

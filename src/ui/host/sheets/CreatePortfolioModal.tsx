@@ -43,8 +43,11 @@ export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
   const [isRefreshing, setRefreshing] = useState(false);
   const once = useRef(new OnceOnly()).current;
 
+  const opening = useRef(0);
+
   useImperativeHandle(ref, () => ({
     open: () => {
+      opening.current += 1;
       if (!isRefreshing) once.release();
       frame.current?.open();
     },
@@ -60,10 +63,12 @@ export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
     if (!once.take()) return;
     setRefreshing(true);
     const tellFailure = failureTeller();
+    const own = opening.current;
     const add = whileSameAsker((created: PortfolioCreatedPayload) => {
       addPortfolio(created);
       latest.current.onUpdate?.();
-      if (!frame.current) return;
+      // Who has closed the sheet may be at another stock by now.
+      if (own !== opening.current || !frame.current?.isOpen()) return;
       frame.current.close();
       latest.current.showPortfolioModal?.();
     });

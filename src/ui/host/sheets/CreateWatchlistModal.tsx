@@ -91,7 +91,7 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
         }),
       });
       // A sheet that is gone leads nowhere; the store has the new list all the same.
-      if (frame.current) closeDialog();
+      if (frame.current?.isOpen()) closeDialog();
     });
     pushPopStockFromWatchlist(
       baseURL,
@@ -135,7 +135,7 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
     });
     const follow = whileSameAsker(followWatchlists);
     createNewWatchlist(baseURL, appToken, userState.token, name, description, (id, message) => {
-      follow();
+      follow(id === -1 ? undefined : [id, name]);
       if (id === -1) {
         fail(message);
         return;
