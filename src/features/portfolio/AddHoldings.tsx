@@ -133,7 +133,7 @@ export default function AddHoldings(props: AddHoldingsProps) {
         reloadPortfolios.current();
         // The user may be naming another one by now.
         setCreating((open) => (open === creating ? undefined : open));
-        const text = `${body.portfolioName} created successfully.`;
+        const text = `${body.portfolioName ?? name} created successfully.`;
         timers.later(() => sheet.current?.showToast(text), CLOSE_MS);
       },
       onFailure: (_message, status) => {
