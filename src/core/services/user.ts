@@ -62,20 +62,20 @@ const nothing = () => {};
 
 // Signing in, up and out
 
-let signIns = 0;
+let newest: unknown;
 
 /**
  * For the answer to a sign-in. The user may have gone back meanwhile and signed in as somebody else,
- * whom an earlier answer must not replace: it counts as refused.
+ * whom an earlier answer must not replace: it counts as refused. Two that name the same `who` don't.
  */
 function ifNewest<Answer extends unknown[]>(
   accept: (...answer: Answer) => void,
   refuse: () => void,
+  who: unknown = Symbol(),
 ): (...answer: Answer) => void {
-  signIns += 1;
-  const own = signIns;
+  newest = who;
   return (...answer) => {
-    if (own === signIns) {
+    if (who === newest) {
       accept(...answer);
       return;
     }
@@ -318,7 +318,8 @@ export function validateOTPLogin(
   callback: CodeCallback = nothing,
 ): void {
   const fields = { email, otp: String(code) };
-  const accept = ifNewest(callback, () => callback(false));
+  // Of a code and its correction the server may have taken the first.
+  const accept = ifNewest(callback, () => callback(false), email);
   sendCodeRequest(baseURL, appToken, VALIDATE_OTP_LOGIN, fields, (outcome) => {
     if ('error' in outcome) callback(false, outcome.error);
     else if (outcome.accepted) accept(outcome.reply.body);

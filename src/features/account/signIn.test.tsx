@@ -22,19 +22,23 @@ function draw(form: unknown) {
   );
 }
 
-test('a code that was corrected is checked at once, whatever is said of the wrong one', async () => {
+test.each([
+  ['corrected', ['123465', '123456'], false],
+  ['spoilt', ['123456', '123465'], true],
+])('a code that was %s on the way lets its owner in', async (_, codes, isTold) => {
   serve();
   await draw(EnterOTPComp);
   replies['login-validate-otp/'] = ({ otp }) =>
     String(otp) === '123456'
       ? { body: { key: 'asha' }, ms: 900 }
       : { status: 1, text: 'Invalid OTP', ms: 600 };
-  for (const code of ['123465', '123456']) {
+  for (const code of codes) {
     await fireEvent.changeText(screen.getByLabelText('One-time code'), code);
     await fireEvent.press(screen.getByRole('button', { name: VERIFY }));
   }
   await pass(700);
-  expect(screen.queryByText('Invalid OTP')).toBeNull();
+  // Only of the code that is on screen.
+  expect(screen.queryAllByText('Invalid OTP')).toHaveLength(isTold ? 1 : 0);
   await pass();
   expect(store.getState().user.token).toBe('asha');
 });
