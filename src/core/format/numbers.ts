@@ -240,5 +240,7 @@ export function removeHtmlTags<Value extends string | null | undefined>(
 ): Value | string {
   if (!text) return text;
   // "<=90 days: 0.5%, >90 days: Nil" has none.
-  return text.replace(/<[/!]?[a-z-][^>]*>/gi, () => replacement || ' ').replace(/\r\n|\r|\n/g, ' ');
+  return text
+    .replace(/<(\/?[a-z]|!)[^>]*>/gi, () => replacement || ' ')
+    .replace(/\r\n|\r|\n/g, ' ');
 }
