@@ -1,44 +1,42 @@
-import { countryCurrencyConfig } from './country';
 import { store } from './store';
 import { setScreenerTabStockGroupsByCountry } from './store/actions';
 import { pass, replies, serve } from './testServer';
+import type { WatchlistEntry } from './types';
 import { followWatchlists, reloadUserLists } from './userLists';
 
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 
 const LISTS = 'dashboard/combined-user-stuffs-v2/';
-const { countryCode } = countryCurrencyConfig;
-const universe = (name: string) => ({ id: name, name, groupType: 'user', groupName: 'following' });
-const chosen = () =>
-  store.getState().app.screenerTabStockGroupsByCountry[countryCode].map(({ name }) => name);
+const OLD: WatchlistEntry = [1, 'Old'];
+const NEW: WatchlistEntry = [2, 'New'];
+const known = () => store.getState().user.watchlist;
 
-it('ends a chosen watchlist for good when it is gone, not while a new one is still unknown', async () => {
+it('knows a watchlist as soon as it was made, and no more of a universe than its list', async () => {
   serve();
-  replies[LISTS] = { body: { watchlists: [[1, 'Old']] } };
+  replies[LISTS] = { body: { watchlists: [OLD] } };
   reloadUserLists();
   await pass();
-  const universes = ['Old', 'New', 'Gone'].map(universe);
-  store.dispatch(setScreenerTabStockGroupsByCountry({ [countryCode]: universes }));
+  const universe = (name: string, groupType: string) => ({
+    id: name,
+    name,
+    groupType,
+    groupName: 'following',
+  });
+  const universes = [universe('Old', 'user'), universe('Old', 'index'), universe('New', 'user')];
+  store.dispatch(setScreenerTabStockGroupsByCountry({ IND: universes }));
 
   // The answer on its way knows nothing of the new one.
-  replies[LISTS] = { body: { watchlists: [[1, 'Old']] }, ms: 200 };
+  replies[LISTS] = { body: { watchlists: [OLD] }, ms: 200 };
   reloadUserLists();
-  replies[LISTS] = {
-    body: {
-      watchlists: [
-        [1, 'Old'],
-        [2, 'New'],
-      ],
-    },
-    ms: 400,
-  };
-  followWatchlists([2, 'New']);
-  expect(store.getState().user.watchlist).toEqual([
-    [1, 'Old'],
-    [2, 'New'],
-  ]);
+  replies[LISTS] = { body: { watchlists: [OLD, NEW] }, ms: 400 };
+  followWatchlists({ made: NEW });
+  expect(known()).toEqual([OLD, NEW]);
   await pass(300);
-  expect(chosen()).toEqual(['Old', 'New', 'Gone']);
+  expect(known()).toEqual([OLD, NEW]);
   await pass();
-  expect(chosen()).toEqual(['Old', 'New']);
+
+  // Another one of that name would find the old one's stocks under its own.
+  followWatchlists({ ended: 1 });
+  const { screenerTabStockGroupsByCountry } = store.getState().app;
+  expect(screenerTabStockGroupsByCountry).toEqual({ IND: universes.slice(1) });
 });

@@ -1,11 +1,10 @@
-import { countryCurrencyConfig } from './country';
 import { Loader } from './load';
 import type { PortfolioCreatedPayload } from './services/lists';
 import { store } from './store';
 import { setScreenerTabStockGroupsByCountry, updatePortfolio } from './store/actions';
 import { loadDashboardCombinedUserStuffs } from './store/loaders';
 import { DASHBOARD_COMBINED_USER_STUFFS } from './store/types';
-import type { StockGroupOption, WatchlistEntry } from './types';
+import type { Id, StockGroupOption, WatchlistEntry } from './types';
 
 const ALL_WATCHLISTS = 'all-watchlist-stocks';
 
@@ -13,6 +12,8 @@ const isOneWatchlist = ({ id, groupType, groupName }: StockGroupOption): boolean
   groupType === 'user' &&
   /following/i.test(groupName ?? '') &&
   String(id).toLowerCase() !== ALL_WATCHLISTS;
+
+const nameOf = ({ name, displayname }: StockGroupOption) => name || displayname;
 
 /** A watchlist that was chosen counts as long as the user has one of its name; unknown lists end none. */
 export const withoutGone = (
@@ -23,19 +24,8 @@ export const withoutGone = (
     (option) =>
       !watchlists ||
       !isOneWatchlist(option) ||
-      watchlists.some(([, title]) => title === (option.name || option.displayname)),
+      watchlists.some(([, title]) => title === nameOf(option)),
   );
-
-/** A later watchlist of the same name is another one. */
-function forgetGone(): void {
-  const { app, user } = store.getState();
-  const { countryCode } = countryCurrencyConfig;
-  const all = app.screenerTabStockGroupsByCountry;
-  const chosen = all[countryCode] ?? [];
-  const left = withoutGone(chosen, user.watchlist);
-  if (left.length === chosen.length) return;
-  store.dispatch(setScreenerTabStockGroupsByCountry({ ...all, [countryCode]: [...left] }));
-}
 
 /**
  * What the user owns and follows, for all screens. Once asked for, it follows user and country by
@@ -52,7 +42,6 @@ const lists: Loader<void, null> = new Loader<void, null>({
     const onDone = (failed?: boolean) => (failed ? fail() : answer(null));
     store.dispatch(loadDashboardCombinedUserStuffs(baseURL, appToken, userToken, onDone));
   },
-  onAnswer: forgetGone,
   onChange: () => {
     if (lists.getState().failure) lists.renew();
   },
@@ -64,10 +53,28 @@ export const reloadUserLists = (): void =>
 
 let watchlistEdits = 0;
 
-/** After a watchlist was made, renamed or deleted, or may have been. One just made counts at once. */
-export function followWatchlists(made?: WatchlistEntry): void {
+/** A later watchlist of the same name is another universe. */
+function forgetUniverse(title: string): void {
+  const chosen = Object.entries(store.getState().app.screenerTabStockGroupsByCountry);
+  const left = chosen.map(([country, universes]) => [
+    country,
+    universes.filter((universe) => !isOneWatchlist(universe) || nameOf(universe) !== title),
+  ]);
+  store.dispatch(setScreenerTabStockGroupsByCountry(Object.fromEntries(left)));
+}
+
+interface WatchlistEdit {
+  made?: WatchlistEntry;
+  /** Deleted, or known by this name no more. */
+  ended?: Id | null;
+}
+
+/** After a watchlist was made, renamed or deleted, or may have been. What is known of it counts at once. */
+export function followWatchlists({ made, ended }: WatchlistEdit = {}): void {
   watchlistEdits += 1;
   const { user, watchlist } = store.getState();
+  const old = user.watchlist?.find(([id]) => String(id) === String(ended));
+  if (old) forgetUniverse(old[1]);
   if (made && user.watchlist) {
     const payload = {
       ...user,
@@ -84,7 +91,8 @@ export const countListEdits = (): number =>
   watchlistEdits + (store.getState().portfolio.edits ?? 0);
 
 /** Lists a portfolio that was just made; the server may have told of it already. */
-export function addPortfolio({ portfolioId, portfolioName }: PortfolioCreatedPayload): void {
+export function addPortfolio(created: PortfolioCreatedPayload, name: string): void {
+  const { portfolioId, portfolioName = name } = created;
   const held = store.getState().portfolio.portfolio ?? [];
   if (!portfolioId || held.some(([id]) => id === portfolioId)) return;
   store.dispatch(updatePortfolio([...held, [portfolioId, portfolioName]]));

@@ -129,7 +129,7 @@ export default function AddHoldings(props: AddHoldingsProps) {
       method: POST_METHOD,
       fields: { name, description, autoAdjustBonus: null },
       onDone: ({ body }) => {
-        addPortfolio(body);
+        addPortfolio(body, name);
         reloadPortfolios.current();
         // The user may be naming another one by now.
         setCreating((open) => (open === creating ? undefined : open));

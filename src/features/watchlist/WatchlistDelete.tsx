@@ -24,8 +24,8 @@ export default function WatchlistDelete({
   const { baseURL, appToken, userState } = useSession();
   const dispatch = useDispatch<AppDispatch>();
   /** Other screens follow these copies; a deletion without a reply may have been made. */
-  const reloadLists = () => {
-    followWatchlists();
+  const reloadLists = (ended?: Id | null) => {
+    followWatchlists({ ended });
     dispatch(getActiveWatchlist(baseURL, appToken, userState.token));
   };
   // A link may have named none.
@@ -48,10 +48,10 @@ export default function WatchlistDelete({
       subject="watchlists"
       onCancel={closeBottomSheet}
       onDone={() => {
-        reloadLists();
+        reloadLists(watchlistId);
         onWatchlistDeleteSuccess();
       }}
-      onFailure={reloadLists}
+      onFailure={() => reloadLists()}
     />
   );
 }

@@ -159,7 +159,7 @@ function TitleEditor(props: TitleEditorProps) {
       target: watchlistTarget(watchlistId ?? ''),
       subject: 'watchlists',
       isLast: true,
-      onEnd: () => followWatchlists(),
+      onEnd: (isDone) => followWatchlists({ ended: isDone ? watchlistId : undefined }),
       onDone: props.onDone,
     });
   };

@@ -107,7 +107,7 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
         if (formNumber === this.state.formNumber) this.closeDialog();
       },
       onDone: ({ body }) => {
-        followWatchlists([body.watchlistId, watchlistTitle]);
+        followWatchlists({ made: [body.watchlistId, watchlistTitle] });
         this.showToast('Watchlist created');
         this.watchlists.retry();
       },

@@ -7,6 +7,7 @@ import type { RootState } from '@/core/store';
 import { setScreenerTabStockGroupsByCountry } from '@/core/store/actions';
 import { hp, newColors, themed, wp } from '@/core/theme';
 import type { StockGroupOption } from '@/core/types';
+import { withoutGone } from '@/core/userLists';
 import { SheetButton } from '@/ui/host/sheets/controls';
 import { LoadingView, RetryLine, Toast, type ToastHandle } from '@/ui/widgets';
 import type { StockGroupCatalog } from '../types';
@@ -30,6 +31,7 @@ export function ScreenerStockGroupTabSelector({
   const savedByCountry = useSelector(
     (state: RootState) => state.app.screenerTabStockGroupsByCountry,
   );
+  const watchlists = useSelector((state: RootState) => state.user.watchlist);
   const toast = useRef<ToastHandle>(null);
 
   // Catalogue
@@ -52,7 +54,8 @@ export function ScreenerStockGroupTabSelector({
 
   const [start] = useState(() => {
     const saved = props.isDataDownload ? NONE : savedByCountry[countryCurrencyConfig.countryCode];
-    const lists = [props.subSelectedOptions, screenerTabStockGroupsList, saved];
+    const there = withoutGone(saved ?? NONE, watchlists);
+    const lists = [props.subSelectedOptions, screenerTabStockGroupsList, there];
     return lists.find((list) => list?.length) ?? defaultActiveGroups;
   });
   const [picked, setPicked] = useState(start);

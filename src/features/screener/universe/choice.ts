@@ -58,7 +58,8 @@ export function findUniverse(
   const names = [wanted.name, wanted.displayname];
   const address = wanted.value ?? addressOf(wanted.ctype, wanted.groupname, wanted.slugname);
   const all = stockGroupOrder.flatMap((category) => stockGroupOptions[category] ?? []);
-  const [kind] = address.split('/');
+  // As far as "user/portfolio", where a number follows.
+  const [kind = ''] = address.match(/^[^/]*(\/[a-z]+)?/i) ?? [];
   const named = all.filter(
     ({ name, groupUrl = '' }) => name && names.includes(name) && String(groupUrl).startsWith(kind),
   );

@@ -43,11 +43,8 @@ export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
   const [isRefreshing, setRefreshing] = useState(false);
   const once = useRef(new OnceOnly()).current;
 
-  const opening = useRef(0);
-
   useImperativeHandle(ref, () => ({
     open: () => {
-      opening.current += 1;
       if (!isRefreshing) once.release();
       frame.current?.open();
     },
@@ -63,12 +60,15 @@ export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
     if (!once.take()) return;
     setRefreshing(true);
     const tellFailure = failureTeller();
-    const own = opening.current;
     const add = whileSameAsker((created: PortfolioCreatedPayload) => {
-      addPortfolio(created);
+      addPortfolio(created, name);
       latest.current.onUpdate?.();
       // Who has closed the sheet may be at another stock by now.
-      if (own !== opening.current || !frame.current?.isOpen()) return;
+      const isSame = latest.current.stock?.stock_id === stock?.stock_id;
+      if (!isSame || !frame.current?.isOpen()) {
+        once.release();
+        return;
+      }
       frame.current.close();
       latest.current.showPortfolioModal?.();
     });

@@ -135,7 +135,7 @@ export function CreateWatchlistModal(props: CreateWatchlistModalProps) {
     });
     const follow = whileSameAsker(followWatchlists);
     createNewWatchlist(baseURL, appToken, userState.token, name, description, (id, message) => {
-      follow(id === -1 ? undefined : [id, name]);
+      follow({ made: id === -1 ? undefined : [id, name] });
       if (id === -1) {
         fail(message);
         return;
