@@ -156,8 +156,10 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   private waiting: ReturnType<typeof setTimeout> | undefined;
   /** Something may have changed while there was no connection. */
   private mustRenew = false;
-  /** What is there has been asked for anew, in vain: it may be that of the last visit. */
+  /** It was asked for in vain: there is nothing, or what is there may be that of the last visit. */
   private isOverdue = false;
+  /** The connection was lost under a request, which may yet fail after it is back. */
+  private wasCut = false;
   private isDropped = false;
   private renewalsFailed = 0;
   /** How many changes the newest request takes in, and how many the value does. */
@@ -259,6 +261,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   follow(isBack = false): void {
     const { value, failure, running } = this.state;
     const now = currentAsker();
+    if (isBack) this.wasCut = this.aborter !== undefined;
     if (this.asker && !isSameAsker(this.asker, now)) {
       this.outdate();
       this.asker = now;
@@ -329,6 +332,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
       return;
     }
     this.mustRenew = false;
+    this.wasCut = false;
     this.changesAsked = this.options.changes?.();
     const isMoreWanted = isRenewal && this.state.running === 'more';
     // A failure on screen stays, with its way on, until there is an answer.
@@ -363,8 +367,8 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     const keeps = this.state.value !== undefined && !isOther;
     if (!keeps) this.answered = undefined;
     // Of a mark that has gone back nothing is left to ask for.
-    const isInVain = failure.during === 'load' && isSameQuestion(question, this.answered);
-    this.isOverdue = keeps && (this.isOverdue || isInVain);
+    const isOpen = !keeps || isSameQuestion(question, this.answered);
+    this.isOverdue = (failure.during === 'load' && isOpen) || (keeps && this.isOverdue);
     this.set({
       question: keeps ? this.answered : question,
       value: keeps ? this.state.value : undefined,
@@ -373,6 +377,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     });
     // Without a value the screen itself tells it.
     if (keeps && failure.message) this.options.host?.()?.showToast?.(failure.message);
+    if (this.wasCut && this.isOverdue && this.canAsk) this.renew();
   }
 
   /** One request, of which only the first answer counts, and none after a newer question. */

@@ -218,6 +218,20 @@ it('renews what has failed, and shows the failure until there is an answer', () 
   expect(newest().next).toBe(2);
 });
 
+it.each([
+  ['before', [false, 'fails', true]],
+  ['after', [false, true, 'fails']],
+])('asks again for what a lost connection has cost, if it fails %s that is back', (_, steps) => {
+  for (const step of steps) {
+    if (typeof step === 'boolean') connection.set(step);
+    else newest().fail('failed');
+  }
+  expect(asked).toHaveLength(2);
+  expect(shown()).toEqual({ ...failed, question: 'gainers', failure: 'refused' });
+  newest().answer(page(['SOLV']));
+  expect(shown().rows).toEqual(['SOLV']);
+});
+
 it('asks for each next page once, and joins none of an earlier list', () => {
   newest().answer(page(['SOLV'], 2));
   list.more();
