@@ -28,12 +28,15 @@ const FOUND = { searchData: [{ stock_id: 2, get_full_name: 'Meru Cement', name: 
 
 let asked: Record<string, unknown>[];
 let sold: string[];
+let isListDown: boolean;
+const showToast = jest.fn();
 const pass = () => act(async () => void (await jest.advanceTimersByTimeAsync(1000)));
 
 beforeEach(() => {
   jest.useFakeTimers({ now: new Date(2026, 4, 5) });
   asked = [];
   sold = ['Meru Cement'];
+  isListDown = false;
   jest.mocked(sendHttp).mockImplementation(async (url, options) => {
     const isList = url.endsWith('portfolio/transactions/');
     const fields = JSON.parse(String(options?.body ?? '{}'));
@@ -46,7 +49,7 @@ beforeEach(() => {
       header: () => null,
       text: async () => '',
       json: async () => ({
-        head: { status: 0, isNextPage },
+        head: { status: isList && isListDown ? 1 : 0, statusDescription: 'Not now', isNextPage },
         body: isList ? toPage(pageNumber) : FOUND,
       }),
     };
@@ -64,7 +67,11 @@ async function open() {
   const tab = createRef<{ getData(): void }>();
   await render(
     <Provider store={store}>
-      <TransactionsScreen ref={tab as never} isSelected baseRef={{} as ScreenHost} />
+      <TransactionsScreen
+        ref={tab as never}
+        isSelected
+        baseRef={{ showToast } as unknown as ScreenHost}
+      />
     </Provider>,
   );
   await act(() => tab.current?.getData());
@@ -115,4 +122,12 @@ it.each([
   await pass();
   expect(asked.map(({ pageNumber }) => pageNumber)).toEqual([undefined, 1, 0, 1]);
   expect(screen.getByText('Tara Steel')).toBeOnTheScreen();
+
+  // The old profit may not stand there without a word.
+  isListDown = true;
+  await press(change);
+  await pass();
+  await press(confirm);
+  await pass();
+  expect(showToast).toHaveBeenLastCalledWith('Not now');
 });

@@ -26,8 +26,10 @@ import {
   type ToastHandle,
 } from '@/ui/host';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
+import { Timers } from '@/ui/host/timers';
 import {
   LoadFrame,
+  LoadingView,
   LoadList,
   SearchBoxwithCloseButton,
   SearchStockResultsComponent,
@@ -87,7 +89,10 @@ class TransactionsScreen extends PureComponent<Props, State> {
   private readonly categorySheet = createRef<StockAddBottomSheetHandle>();
   private readonly periodSheet = createRef<StockAddBottomSheetHandle>();
   private readonly saleSheet = createRef<SaleSheetHandle>();
+  private readonly timers = new Timers();
   private hasAsked = false;
+  /** What the user has changed here is not in the figures yet. */
+  private isReckoning = false;
   private endTrades?: () => void;
 
   private readonly sales = new ListLoader<SalesQuestion, StockCardRow, Sales>({
@@ -106,7 +111,15 @@ class TransactionsScreen extends PureComponent<Props, State> {
     },
     changes: () => trades.count,
     host: () => this.props.baseRef,
-    onChange: () => this.forceUpdate(),
+    onChange: () => {
+      const { isReckoning, sales } = this;
+      if (isReckoning && !sales.getState().running) {
+        this.isReckoning = false;
+        // Money that may be wrong needs a word: the user is told, and can ask again.
+        if (sales.isOld) this.timers.later(this.reload, 0);
+      }
+      this.forceUpdate();
+    },
     // Each sale says which one it was made from.
     subject: 'portfolioNames',
   });
@@ -142,6 +155,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
 
   override componentWillUnmount() {
     this.endTrades?.();
+    this.timers.clear();
     this.sales.drop();
     this.stockSearch.drop();
     this.typeAhead.drop();
@@ -232,8 +246,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
 
   private onCorrected = (saleId: unknown, sale: CorrectedSale) => {
     this.sales.patch((value) => ({ ...value, rows: withCorrection(value.rows, saleId, sale) }));
-    // Its profit and the totals are worked out by the server.
-    this.sales.renew();
+    this.reckon();
   };
 
   private onUndone = (saleId: unknown) => {
@@ -241,8 +254,14 @@ class TransactionsScreen extends PureComponent<Props, State> {
       ...value,
       rows: value.rows.filter(({ obj }) => obj.id !== saleId),
     }));
-    this.sales.renew();
+    this.reckon();
   };
+
+  /** Profit and totals are worked out by the server. The pages that the user has brought stay. */
+  private reckon() {
+    this.isReckoning = true;
+    this.sales.renew();
+  }
 
   // Drawing
 
@@ -403,6 +422,11 @@ class TransactionsScreen extends PureComponent<Props, State> {
           <EmptyTransaction mainView={styles().empty} />
         ) : (
           this.renderBody()
+        )}
+        {this.isReckoning && this.sales.getState().running && (
+          <View style={StyleSheet.absoluteFill} pointerEvents="none">
+            <LoadingView />
+          </View>
         )}
         {this.renderSheets()}
         <Toast ref={this.toast} position="bottom" offset={hp(10)} />
