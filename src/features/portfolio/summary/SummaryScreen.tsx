@@ -71,7 +71,8 @@ export default function SummaryScreen(props: Props) {
   const [dropped, setDropped] = useState<SummaryPill[]>([]);
 
   const loaders = useAnalyses(
-    () => latest.current.baseRef,
+    // Nobody on another tab needs to hear what went wrong here.
+    () => (latest.current.isSelected ? latest.current.baseRef : {}),
     // A view without anything to analyse goes, and does not come back while the screen stands.
     (empty) => setDropped((before) => [...new Set([...before, ...empty])]),
   );

@@ -62,10 +62,12 @@ export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
     const tellFailure = failureTeller();
     const add = whileSameAsker((created: PortfolioCreatedPayload) => {
       addPortfolio(created, name);
+      // The screen may be gone.
+      if (!frame.current) return;
       latest.current.onUpdate?.();
       // Who has closed the sheet may be at another stock by now.
       const isSame = latest.current.stock?.stock_id === stock?.stock_id;
-      if (!isSame || !frame.current?.isOpen()) {
+      if (!isSame || !frame.current.isOpen()) {
         once.release();
         return;
       }
