@@ -87,6 +87,8 @@ export interface LoaderOptions<Question, Value, Asked = Ask<Question, Value>> {
   onChange?: () => void;
   /** What an accepted answer changes elsewhere. */
   onAnswer?: (value: Value) => void;
+  /** A renewal has failed for good: what is there stays as it was before the change. */
+  onGiveUp?: () => void;
   /** A change of this, wherever it is made, is asked for without a mark on screen. */
   subject?: Subject;
   /** Counts what changes the value on the server, for a screen that asks `isOld`. */
@@ -278,7 +280,8 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     this.set({ running: undefined });
     const isHopeless = this.renewalsFailed === RENEWALS;
     this.renewalsFailed = isHopeless ? 0 : this.renewalsFailed + 1;
-    if (!isHopeless) this.waiting = setTimeout(this.renew, RENEW_AGAIN_MS);
+    if (isHopeless) this.options.onGiveUp?.();
+    else this.waiting = setTimeout(this.renew, RENEW_AGAIN_MS);
   };
 
   /** After everybody has heard of the change: a sign-out takes the screen away, too. */
@@ -366,8 +369,10 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   protected fail(failure: LoadFailure, question: Question, isOther: boolean): void {
     const keeps = this.state.value !== undefined && !isOther;
     if (!keeps) this.answered = undefined;
-    // Of a mark that has gone back nothing is left to ask for.
-    const isOpen = !keeps || isSameQuestion(question, this.answered);
+    // Of a mark that has gone back nothing is left to ask for, and a refusal is an answer.
+    const isOpen = keeps
+      ? isSameQuestion(question, this.answered)
+      : failure.message === NETWORK_FAILED;
     this.isOverdue = (failure.during === 'load' && isOpen) || (keeps && this.isOverdue);
     this.set({
       question: keeps ? this.answered : question,
