@@ -123,11 +123,14 @@ it.each([
   expect(asked.map(({ pageNumber }) => pageNumber)).toEqual([undefined, 1, 0, 1]);
   expect(screen.getByText('Tara Steel')).toBeOnTheScreen();
 
-  // The old profit may not stand there without a word.
+  // The old profit may not stand there without a mark or a word.
   isListDown = true;
   await press(change);
   await pass();
   await press(confirm);
   await pass();
+  expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
+  for (let second = 0; second < 12; second += 1) await pass();
+  expect(screen.queryByLabelText('Loading')).toBeNull();
   expect(showToast).toHaveBeenLastCalledWith('Not now');
 });

@@ -26,7 +26,6 @@ import {
   type ToastHandle,
 } from '@/ui/host';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
-import { Timers } from '@/ui/host/timers';
 import {
   LoadFrame,
   LoadingView,
@@ -89,7 +88,6 @@ class TransactionsScreen extends PureComponent<Props, State> {
   private readonly categorySheet = createRef<StockAddBottomSheetHandle>();
   private readonly periodSheet = createRef<StockAddBottomSheetHandle>();
   private readonly saleSheet = createRef<SaleSheetHandle>();
-  private readonly timers = new Timers();
   private hasAsked = false;
   /** What the user has changed here is not in the figures yet. */
   private isReckoning = false;
@@ -112,13 +110,14 @@ class TransactionsScreen extends PureComponent<Props, State> {
     changes: () => trades.count,
     host: () => this.props.baseRef,
     onChange: () => {
-      const { isReckoning, sales } = this;
-      if (isReckoning && !sales.getState().running) {
-        this.isReckoning = false;
-        // Money that may be wrong needs a word: the user is told, and can ask again.
-        if (sales.isOld) this.timers.later(this.reload, 0);
-      }
+      if (this.sales.getState().failure) this.isReckoning = false;
       this.forceUpdate();
+    },
+    onAnswer: () => this.endReckoning(),
+    onGiveUp: () => {
+      this.endReckoning();
+      // Money that may be wrong needs a word: this one tells what goes wrong.
+      if (this.props.isSelected) this.reload();
     },
     // Each sale says which one it was made from.
     subject: 'portfolioNames',
@@ -155,7 +154,6 @@ class TransactionsScreen extends PureComponent<Props, State> {
 
   override componentWillUnmount() {
     this.endTrades?.();
-    this.timers.clear();
     this.sales.drop();
     this.stockSearch.drop();
     this.typeAhead.drop();
@@ -261,6 +259,11 @@ class TransactionsScreen extends PureComponent<Props, State> {
   private reckon() {
     this.isReckoning = true;
     this.sales.renew();
+  }
+
+  private endReckoning() {
+    this.isReckoning = false;
+    this.forceUpdate();
   }
 
   // Drawing
@@ -415,6 +418,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
 
   override render() {
     if (!this.props.isSelected) return null;
+    const { running } = this.sales.getState();
     return (
       <View style={styles().screen}>
         {this.renderTop()}
@@ -423,7 +427,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
         ) : (
           this.renderBody()
         )}
-        {this.isReckoning && this.sales.getState().running && (
+        {this.isReckoning && (!running || running === 'renew') && (
           <View style={StyleSheet.absoluteFill} pointerEvents="none">
             <LoadingView />
           </View>
