@@ -4,28 +4,8 @@ import { store } from './store';
 import { setScreenerTabStockGroupsByCountry, updatePortfolio } from './store/actions';
 import { loadDashboardCombinedUserStuffs } from './store/loaders';
 import { DASHBOARD_COMBINED_USER_STUFFS } from './store/types';
-import type { Id, StockGroupOption, WatchlistEntry } from './types';
-
-const ALL_WATCHLISTS = 'all-watchlist-stocks';
-
-const isOneWatchlist = ({ id, groupType, groupName }: StockGroupOption): boolean =>
-  groupType === 'user' &&
-  /following/i.test(groupName ?? '') &&
-  String(id).toLowerCase() !== ALL_WATCHLISTS;
-
-const nameOf = ({ name, displayname }: StockGroupOption) => name || displayname;
-
-/** A watchlist that was chosen counts as long as the user has one of its name; unknown lists end none. */
-export const withoutGone = (
-  chosen: readonly StockGroupOption[],
-  watchlists: readonly WatchlistEntry[] | undefined,
-): readonly StockGroupOption[] =>
-  chosen.filter(
-    (option) =>
-      !watchlists ||
-      !isOneWatchlist(option) ||
-      watchlists.some(([, title]) => title === nameOf(option)),
-  );
+import type { Id, WatchlistEntry } from './types';
+import { filterChosen, isOneWatchlist, labelOf } from './universes';
 
 /**
  * What the user owns and follows, for all screens. Once asked for, it follows user and country by
@@ -55,12 +35,9 @@ let watchlistEdits = 0;
 
 /** A later watchlist of the same name is another universe. */
 function forgetUniverse(title: string): void {
-  const chosen = Object.entries(store.getState().app.screenerTabStockGroupsByCountry);
-  const left = chosen.map(([country, universes]) => [
-    country,
-    universes.filter((universe) => !isOneWatchlist(universe) || nameOf(universe) !== title),
-  ]);
-  store.dispatch(setScreenerTabStockGroupsByCountry(Object.fromEntries(left)));
+  const chosen = store.getState().app.screenerTabStockGroupsByCountry;
+  const left = filterChosen(chosen, (one) => !isOneWatchlist(one) || labelOf(one) !== title);
+  store.dispatch(setScreenerTabStockGroupsByCountry(left));
 }
 
 interface WatchlistEdit {
@@ -76,10 +53,13 @@ export function followWatchlists({ made, ended }: WatchlistEdit = {}): void {
   const old = user.watchlist?.find(([id]) => String(id) === String(ended));
   if (old) forgetUniverse(old[1]);
   if (made && user.watchlist) {
+    const { portfolio, portfolioPnL } = user;
+    const { activeWatchlist } = watchlist;
     const payload = {
-      ...user,
+      portfolio,
+      portfolioPnL,
+      activeWatchlist,
       watchlist: [...user.watchlist, made],
-      activeWatchlist: watchlist.activeWatchlist,
     };
     store.dispatch({ type: DASHBOARD_COMBINED_USER_STUFFS, payload });
   }

@@ -238,6 +238,6 @@ const styles = themed(() =>
   }),
 );
 
-export default connect(mapSession, { getActiveWatchlist }, null, {
-  forwardRef: true,
-})(YourWatchlistScreen);
+export default connect(mapSession, { getActiveWatchlist }, null, { forwardRef: true })(
+  YourWatchlistScreen,
+);

@@ -1,3 +1,4 @@
+import { filterChosen } from '../../universes';
 import { fieldSetter, sliceReducer } from '../sliceReducer';
 import type { AppPreferences, AppState } from '../types';
 
@@ -28,11 +29,9 @@ const prefer = (state: AppState, preferences: Partial<AppPreferences>): AppState
 /** Of the universes chosen for screeners those of the market stay: the others were a user's own lists. */
 const forgetOwnUniverses = (state: AppState): AppState => ({
   ...state,
-  screenerTabStockGroupsByCountry: Object.fromEntries(
-    Object.entries(state.screenerTabStockGroupsByCountry ?? {}).map(([country, universes]) => [
-      country,
-      universes.filter(({ groupType }) => groupType !== 'user'),
-    ]),
+  screenerTabStockGroupsByCountry: filterChosen(
+    state.screenerTabStockGroupsByCountry,
+    ({ groupType }) => groupType !== 'user',
   ),
 });
 

@@ -3,9 +3,8 @@ import {
   screenerStockTabScreenDynamicTabs,
 } from '@/core/tabTables';
 import type { StockGroupOption, TabItem, WatchlistEntry } from '@/core/types';
-import { withoutGone } from '@/core/userLists';
+import { labelOf, withoutGone } from '@/core/universes';
 import type { DefaultStockGroup } from '../types';
-import { labelOf } from '../universe/choice';
 
 /** The screener's own universe as a tab; "all" has one already. */
 export function toDefaultTab(group: DefaultStockGroup | undefined): TabItem | undefined {

@@ -7,12 +7,12 @@ import type { RootState } from '@/core/store';
 import { setScreenerTabStockGroupsByCountry } from '@/core/store/actions';
 import { hp, newColors, themed, wp } from '@/core/theme';
 import type { StockGroupOption } from '@/core/types';
-import { withoutGone } from '@/core/userLists';
+import { labelOf, withoutGone } from '@/core/universes';
 import { SheetButton } from '@/ui/host/sheets/controls';
 import { LoadingView, RetryLine, Toast, type ToastHandle } from '@/ui/widgets';
 import type { StockGroupCatalog } from '../types';
 import type { LoadedCatalog } from './catalog';
-import { chooseUniverse, findUniverse, isAmong, labelOf, withOption } from './choice';
+import { chooseUniverse, findUniverse, isAmong, withOption } from './choice';
 import { PickerColumns, PickerHeader, PickerRow } from './PickerColumns';
 import type { UniversePaneProps } from './sheetProps';
 

@@ -69,7 +69,3 @@ export function findUniverse(
     onlyOne(named)
   );
 }
-
-/** The name under which a universe is shown. */
-export const labelOf = ({ name, displayname }: StockGroupOption): string =>
-  name || displayname || '';
