@@ -152,12 +152,7 @@ class DashboardScreenV2 extends HomeScreen<HomeDashboard> {
             {this.renderCards()}
           </SVScrollView>
         </BaseComponent>
-        {running === 'load' && (
-          // The cards of the last visit stay in reach.
-          <View style={StyleSheet.absoluteFill} pointerEvents="none">
-            <LoadingView />
-          </View>
-        )}
+        {running === 'load' && <LoadingView letsTouchesThrough />}
         <CardFrame>
           <ServerPopup navigation={navigation} />
         </CardFrame>

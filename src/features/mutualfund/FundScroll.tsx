@@ -26,11 +26,7 @@ export function useFundRefresh({ loaders: { overview } }: Tab) {
       <WrappedRefreshControl refreshing={running === 'refresh'} onRefresh={overview.refresh} />
     ),
     /** Another plan of the fund is on its way; this one stays in reach. */
-    cover: running === 'load' && (
-      <View style={StyleSheet.absoluteFill} pointerEvents="none">
-        <LoadingView />
-      </View>
-    ),
+    cover: running === 'load' && <LoadingView letsTouchesThrough />,
   };
 }
 

@@ -179,9 +179,7 @@ class SuperstarSearch extends PureComponent<Props, State> {
             {this.renderKnown()}
           </SVScrollView>
           {(running || (all.running && superstars.length === 0)) && (
-            <View style={StyleSheet.absoluteFill} pointerEvents="none">
-              <LoadingView />
-            </View>
+            <LoadingView letsTouchesThrough />
           )}
         </View>
       </BaseComponent>

@@ -73,12 +73,7 @@ export function LoadFrame({ state, onRetry, isEmpty, empty, header, ...rest }: L
       {header}
       <View style={styles.fill}>
         {drawBody()}
-        {isCovered && !rest.hideCover && (
-          // What is there already stays in reach.
-          <View style={StyleSheet.absoluteFill} pointerEvents="none">
-            <LoadingView />
-          </View>
-        )}
+        {isCovered && !rest.hideCover && <LoadingView letsTouchesThrough />}
       </View>
     </View>
   );

@@ -145,11 +145,7 @@ class DashboardScreen extends HomeScreen<OlderDashboard, HomeProps & CountryConf
           </SVScrollView>
         </BaseComponent>
         {this.renderToolbar()}
-        {running === 'load' && (
-          <View style={StyleSheet.absoluteFill} pointerEvents="none">
-            <LoadingView />
-          </View>
-        )}
+        {running === 'load' && <LoadingView letsTouchesThrough />}
         <ServerPopup navigation={navigation} />
         {!value && failure?.why === 'offline' && <NetworkView onRetry={this.loadData} />}
       </View>

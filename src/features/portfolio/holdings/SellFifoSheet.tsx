@@ -1,5 +1,4 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { POST_METHOD } from '@/core/constants';
 import { dateStringFromObj } from '@/core/format';
 import { readDecimal, readFigure } from '@/core/format/numbers';
@@ -148,11 +147,7 @@ export function SellFifoSheet(props: SellFifoSheetProps) {
   const rows = opened?.rows.length ? opened.rows : (otherPortfolios ?? []);
   return (
     <>
-      {isAsking && (
-        <View style={StyleSheet.absoluteFill} pointerEvents="none">
-          <LoadingView />
-        </View>
-      )}
+      {isAsking && <LoadingView letsTouchesThrough />}
       <StockAddBottomSheet
         ref={sheet}
         coverScreen={!closesAtOnce}

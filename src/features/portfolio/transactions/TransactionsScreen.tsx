@@ -428,9 +428,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
           this.renderBody()
         )}
         {this.isReckoning && (!running || running === 'renew') && (
-          <View style={StyleSheet.absoluteFill} pointerEvents="none">
-            <LoadingView />
-          </View>
+          <LoadingView letsTouchesThrough />
         )}
         {this.renderSheets()}
         <Toast ref={this.toast} position="bottom" offset={hp(10)} />
