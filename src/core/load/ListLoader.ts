@@ -103,7 +103,7 @@ export class ListLoader<Question, Row, Extra = object, Next = number> extends Lo
           this.set({ value: { ...this.state.value, ...page, rows, next }, running: undefined });
           if (empty > 0) this.askNext(empty);
         },
-        fail: (message) => this.fail({ during: 'more', why: 'refused', message }, question, false),
+        fail: (failure) => this.fail({ ...failure, during: 'more' }, question, false),
       },
       { next: value.next as Next },
     );

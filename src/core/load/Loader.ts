@@ -24,7 +24,8 @@ export type Subject =
 
 export interface LoadFailure {
   during: Running;
-  why: 'offline' | 'refused';
+  /** Without a reply nobody knows what the server would have said. */
+  why: 'offline' | 'unanswered' | 'refused';
   /** One sentence for the user. */
   message: string;
 }
@@ -109,7 +110,7 @@ const isSameQuestion = (a: unknown, b: unknown): boolean =>
 
 interface Outcome<Value> {
   answer: (value: Value) => void;
-  fail: (message: string) => void;
+  fail: (failure: Omit<LoadFailure, 'during'>) => void;
   /** Nobody has asked for it, so a refusal opens no login sheet either. */
   isSilent?: boolean;
 }
@@ -153,6 +154,8 @@ function startFollowing(): void {
 export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Question, Value>> {
   protected state: LoadState<Question, Value>;
   private answered: Question | undefined;
+  /** What is being loaded is another question than the value answers, and not just put otherwise. */
+  private isOther = false;
   private asker: Asker | undefined;
   private aborter: AbortController | undefined;
   private waiting: ReturnType<typeof setTimeout> | undefined;
@@ -160,7 +163,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   private mustRenew = false;
   /** It was asked for in vain: there is nothing, or what is there may be that of the last visit. */
   private isOverdue = false;
-  /** The connection was lost under a request, which may yet fail after it is back. */
+  /** The connection came back under a request, which may yet fail for its loss. */
   private wasCut = false;
   private isDropped = false;
   private renewalsFailed = 0;
@@ -212,21 +215,22 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     this.ask('load', question, !isSameQuestion(question, this.answered));
   };
 
-  turn = (question: Question): void => this.ask('load', question, false);
+  turn = (question: Question): void =>
+    this.ask('load', question, this.state.running === 'load' && this.isOther);
 
-  /** Asks the present question again, beside what is on screen. */
+  /** Asks the present question again, beside what is on screen. A load under way stays one. */
   refresh = (): void => {
-    const { question, value } = this.state;
-    this.ask(value === undefined ? 'load' : 'refresh', question as Question, false);
+    const { question, value, running } = this.state;
+    if (running === 'load') this.renew();
+    else this.ask(value === undefined ? 'load' : 'refresh', question as Question, false);
   };
 
   /** For a change that the value does not know of, nor perhaps an answer on its way. */
   renew = (): void => {
     const { question, value, running, failure } = this.state;
-    const isOther = !isSameQuestion(question, this.answered);
     if (running === 'load') {
       // After a change of user or country the load is still to come.
-      if (this.aborter) this.ask('load', question as Question, isOther);
+      if (this.aborter) this.ask('load', question as Question, this.isOther);
     } else if (value !== undefined || failure) {
       this.ask(running === 'refresh' ? 'refresh' : 'renew', question as Question, false);
     }
@@ -263,7 +267,6 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   follow(isBack = false): void {
     const { value, failure, running } = this.state;
     const now = currentAsker();
-    if (isBack) this.wasCut = this.aborter !== undefined;
     if (this.asker && !isSameAsker(this.asker, now)) {
       this.outdate();
       this.asker = now;
@@ -273,6 +276,8 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     } else if (value === undefined && !running && failure?.why === 'offline' && this.canAsk) {
       this.retry();
     } else if ((this.mustRenew || (isBack && this.isOverdue)) && this.canAsk) this.renew();
+    // Also what was asked just now: a phone may tell of a connection a moment early.
+    if (isBack) this.wasCut = this.aborter !== undefined;
   }
 
   /** Nobody sees that a renewal has failed: what is on screen would stay old, or empty, for good. */
@@ -336,6 +341,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     }
     this.mustRenew = false;
     this.wasCut = false;
+    this.isOther = isOther;
     this.changesAsked = this.options.changes?.();
     const isMoreWanted = isRenewal && this.state.running === 'more';
     // A failure on screen stays, with its way on, until there is an answer.
@@ -345,9 +351,9 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     this.send(question, {
       isSilent: isRenewal,
       answer: (value) => this.accept(running, question, value),
-      fail: (message) => {
+      fail: (failure) => {
         if (isRenewal) this.renewAgain();
-        else this.fail({ during: running, why: 'refused', message }, question, isOther);
+        else this.fail({ ...failure, during: running }, question, isOther);
       },
     });
   }
@@ -370,9 +376,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     const keeps = this.state.value !== undefined && !isOther;
     if (!keeps) this.answered = undefined;
     // Of a mark that has gone back nothing is left to ask for, and a refusal is an answer.
-    const isOpen = keeps
-      ? isSameQuestion(question, this.answered)
-      : failure.message === NETWORK_FAILED;
+    const isOpen = keeps ? isSameQuestion(question, this.answered) : failure.why === 'unanswered';
     this.isOverdue = (failure.during === 'load' && isOpen) || (keeps && this.isOverdue);
     this.set({
       question: keeps ? this.answered : question,
@@ -430,7 +434,8 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
       fail: (message) => {
         if (!take()) return;
         this.changesAsked = this.changesKnown;
-        fail(said || failureText(message));
+        const why = (message ?? NO_REPLY) === NO_REPLY ? 'unanswered' : 'refused';
+        fail({ why, message: said || failureText(message) });
       },
       server: <Body>(request: RequestContent, read: (reply: ResponseEnvelope<Body>) => Value) =>
         callService<Body>({

@@ -112,10 +112,24 @@ it.each<[string, () => void, object]>([
     { ...failed, question: 'losers', failure: 'refused' },
   ],
   [
-    'a failed turn gives the mark back',
+    'nor do a pull and another order while that question is on its way',
+    () => {
+      newest().answer(page(['SOLV']));
+      list.load('losers');
+      list.refresh();
+      expect(shown().running).toBe('load');
+      expect(list.isValueOfOther).toBe(true);
+      list.turn('losers by name');
+      newest().fail('No access');
+    },
+    { ...failed, question: 'losers by name', failure: 'refused' },
+  ],
+  [
+    'a failed turn gives the mark back, also after a pull',
     () => {
       newest().answer(page(['SOLV']));
       list.turn('by name');
+      list.refresh();
       expect(shown().question).toBe('by name');
       newest().fail('No access');
     },
@@ -161,10 +175,12 @@ it('loads by itself when the connection is back, if there is nothing on screen',
   expect(shown()).toEqual({ ...failed, question: 'gainers', failure: 'offline' });
   connection.set(true);
   expect(shown().running).toBe('load');
+  // The phone may tell of it a moment early.
+  newest().fail('failed');
   newest().answer(page(['SOLV']));
   connection.set(false);
   connection.set(true);
-  expect(asked).toHaveLength(2);
+  expect(asked).toHaveLength(3);
 });
 
 it.each<[string, () => void, number]>([
@@ -218,16 +234,17 @@ it('renews what has failed, and shows the failure until there is an answer', () 
   expect(newest().next).toBe(2);
 });
 
-it.each([
-  ['before', [false, 'fails', true]],
-  ['after', [false, true, 'fails']],
-])('asks again for what a lost connection has cost, if it fails %s that is back', (_, steps) => {
+it.each<[string, (boolean | string | undefined)[]]>([
+  ['that fails before it is back', [false, 'failed', true]],
+  ['that fails after', [false, true, 'failed']],
+  ['whose service tells no reason', [false, undefined, true]],
+])('asks again for what a lost connection has cost: a request %s', (_, steps) => {
   for (const step of steps) {
     if (typeof step === 'boolean') connection.set(step);
-    else newest().fail('failed');
+    else newest().fail(step);
   }
   expect(asked).toHaveLength(2);
-  expect(shown()).toEqual({ ...failed, question: 'gainers', failure: 'refused' });
+  expect(shown()).toEqual({ ...failed, question: 'gainers', failure: 'unanswered' });
   newest().answer(page(['SOLV']));
   expect(shown().rows).toEqual(['SOLV']);
 });

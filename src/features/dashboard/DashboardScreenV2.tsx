@@ -146,7 +146,7 @@ class DashboardScreenV2 extends HomeScreen<HomeDashboard> {
               <WrappedRefreshControl refreshing={running === 'refresh'} onRefresh={this.pull} />
             }
           >
-            {!value && failure?.why === 'refused' && (
+            {!value && failure && failure.why !== 'offline' && (
               <RetryLine message={failure.message} onRetry={this.loadData} />
             )}
             {this.renderCards()}

@@ -74,7 +74,7 @@ class AlertStockListScreen extends SVPureComponent<Props> {
         (_message, status) => {
           // A guest has no alerts, whichever way the server says so.
           if (session.isGuestUser && status !== undefined) answer({ rows: [] });
-          else fail();
+          else fail(status === undefined ? undefined : '');
         },
       ),
     host: () => this.host.current,

@@ -137,7 +137,7 @@ class DashboardScreen extends HomeScreen<OlderDashboard, HomeProps & CountryConf
           >
             <DashboardHeader navigation={navigation} />
             <DashboardMenu countryConfig={countryConfig} navigation={navigation} />
-            {!value && failure?.why === 'refused' && (
+            {!value && failure && failure.why !== 'offline' && (
               <RetryLine message={failure.message} onRetry={this.loadData} />
             )}
             {!!notice && this.renderNotice(notice)}
