@@ -17,7 +17,7 @@ import {
   sizeThatFits,
 } from '@/ui/display';
 import type { HostedTabProps } from '@/ui/host';
-import { LoadList, SnapFlatList, SortingPills, useIsDark } from '@/ui/widgets';
+import { LoadList, SnapFlatList, SortingPills, turnsUp, useIsDark } from '@/ui/widgets';
 import type { SuperstarInfoParams } from './types';
 
 interface Props extends Omit<HostedTabProps, 'ref'> {
@@ -87,7 +87,7 @@ export default class IndividualScreen extends PureComponent<Props, State> {
   private setSortOrder = ({ name }: { name?: string }) =>
     this.setState(({ sort = PILLS[0], isAscending }) => ({
       sort: PILLS.find((pill) => pill.name === name),
-      isAscending: name === sort.name && !isAscending,
+      isAscending: turnsUp(name, sort.name, isAscending),
     }));
 
   private drawRow = ({ item }: { item: SuperstarRow }) => (

@@ -7,7 +7,7 @@ import type {
   TableColumn,
   WatchlistEntry,
 } from '@/core/types';
-import { sortDataByKey } from '@/ui/widgets';
+import { sortDataByKey, turnsUp } from '@/ui/widgets';
 
 export interface WatchlistSort {
   /** The name of a column. */
@@ -53,10 +53,10 @@ export function toStocks(
   return { rows: sortStocks(toCardRows(body ?? {}, keys), sort), pills, sort };
 }
 
-/** The selected pill turns round; another begins with its highest values. */
+/** The order after a press on a pill. */
 export const turnSort = (sort: WatchlistSort, by: string): WatchlistSort => ({
   by,
-  isAscending: by === sort.by && !sort.isAscending,
+  isAscending: turnsUp(by, sort.by, sort.isAscending),
 });
 
 /** Ids come as numbers from lists and as texts from links. */

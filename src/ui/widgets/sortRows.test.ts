@@ -1,5 +1,5 @@
 import type { StockCardRow } from '@/core/types';
-import { alphabeticalSort, sortDataByKey } from './sortRows';
+import { alphabeticalSort, sortDataByKey, turnsUp } from './sortRows';
 
 const row = (id: string, cells: Record<string, unknown>, obj = {}): StockCardRow => ({
   obj: { NSEcode: id, ...obj },
@@ -90,6 +90,17 @@ describe('sortDataByKey', () => {
     expect(ids(sortDataByKey([...rows], 'highest_first', column, options))).toBe(highestFirst);
     expect(ids(sortDataByKey([...rows], 'lowest_first', column, options))).toBe(lowestFirst);
   });
+});
+
+it('turns round with each press on the same pill, and begins anew with another', () => {
+  const presses = ['Date', 'Date', 'Price', 'Price', 'Date'];
+  let [selected, isAscending] = ['Date', false];
+  const directions = presses.map((pressed) => {
+    isAscending = turnsUp(pressed, selected, isAscending);
+    selected = pressed;
+    return isAscending;
+  });
+  expect(directions).toEqual([true, false, false, true, false]);
 });
 
 it('sorts by exchange code, rows without one last', () => {

@@ -1,6 +1,13 @@
 import { readFigure } from '@/core/format/numbers';
 import type { StockCardRow } from '@/core/types';
 
+/**
+ * Whether rows ascend after a press on a sort pill: the selected one turns their order round, another
+ * begins with the highest values.
+ */
+export const turnsUp = (pressed: unknown, selected: unknown, isAscending: boolean): boolean =>
+  pressed === selected && !isAscending;
+
 export interface SortDataOptions {
   /** Field of a row's `obj` to sort by when the row has no such cell. */
   objKey?: string;

@@ -13,6 +13,7 @@ import {
   NoMatchView,
   type ScrollEvent,
   SortingPills,
+  turnsUp,
   useIsWatched,
 } from '@/ui/widgets';
 import { useSorted } from '../useSorted';
@@ -117,7 +118,7 @@ export function DealsList<Question, Row extends StockCardValues>(
                 selectedSortingPill={sort.name}
                 isAscendingOrder={sort.isAscending}
                 handleSortingPillPress={(pill) =>
-                  setSort({ ...pill, isAscending: pill.name === sort.name && !sort.isAscending })
+                  setSort({ ...pill, isAscending: turnsUp(pill.name, sort.name, sort.isAscending) })
                 }
               />
               <CurrencyDisclaimer countryConfig={countryConfig} />

@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import type { StockCardRow, TableCell } from '@/core/types';
-import { sortDataByKey } from '@/ui/widgets';
+import { sortDataByKey, turnsUp } from '@/ui/widgets';
 import { useSorted } from '../useSorted';
 
 const QUIET_MS = 500;
@@ -87,7 +87,7 @@ export function useFilterAndSortableList(
     onSortOptionPress: ({ name = '' }: { name?: string }) =>
       setState(({ sort, ...rest }) => ({
         ...rest,
-        sort: { name, reverse: name === sort.name && !sort.reverse },
+        sort: { name, reverse: turnsUp(name, sort.name, sort.reverse) },
       })),
     filterText: shown.filterText,
     onFilterTextChange: (filterText: string) => setState((before) => ({ ...before, filterText })),

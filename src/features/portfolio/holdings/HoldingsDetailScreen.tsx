@@ -22,6 +22,7 @@ import {
   Toast,
   Toolbar,
   type ToolbarNavigation,
+  turnsUp,
   type WithToolbarState,
 } from '@/ui/widgets';
 import type { PortfolioChoice } from '../forms/tradeForms';
@@ -128,7 +129,7 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
 
   private handleSortingClick = ({ name = '' }: SortOption) => {
     const { selectedFilter, reverseOrder } = this.state;
-    const isAscending = name === selectedFilter && !reverseOrder;
+    const isAscending = turnsUp(name, selectedFilter, reverseOrder);
     this.setState({ selectedFilter: name, reverseOrder: isAscending });
     this.entries.patch((value) => ({
       ...value,

@@ -1,7 +1,7 @@
 import type { Page } from '@/core/load';
 import { keysBehindIdentity, readFigures, toCardRows } from '@/core/mapping';
 import type { Id, PortfolioEntry, StockCardRow, StockTablePayload } from '@/core/types';
-import { type SortOption, sortDataByKey } from '@/ui/widgets';
+import { type SortOption, sortDataByKey, turnsUp } from '@/ui/widgets';
 
 /** A kind of holdings by its key, or a portfolio by its id, with the name that the screen shows. */
 export type HoldingsFilter = readonly [key: Id, label: string] | PortfolioEntry;
@@ -126,10 +126,10 @@ export function toHoldings(
   };
 }
 
-/** The holdings after a press on a pill: the selected one turns round, another begins at the top. */
+/** The order after a press on a pill. */
 export function turnSort({ sort }: Holdings, pill: SortPill): HoldingsSort {
-  const isSame = pill.sortKey === sort.key;
-  return { key: pill.sortKey, isAscending: isSame && !sort.isAscending };
+  const { sortKey: key } = pill;
+  return { key, isAscending: turnsUp(key, sort.key, sort.isAscending) };
 }
 
 export const withSort = <Value extends Holdings>(value: Value, sort: HoldingsSort): Value => ({

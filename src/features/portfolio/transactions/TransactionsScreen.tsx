@@ -35,6 +35,7 @@ import {
   SortingPills,
   sortDataByKey,
   Toast,
+  turnsUp,
 } from '@/ui/widgets';
 import { ChoiceList, chosenAmong } from '../ChoiceList';
 import { EmptyTransaction, SortingTagWithIcon } from '../widgets';
@@ -232,7 +233,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
 
   private handleSortingClick = ({ name = '' }: TableColumn) => {
     const { selectedFilter, reverseOrder } = this.state;
-    const isAscending = name === selectedFilter && !reverseOrder;
+    const isAscending = turnsUp(name, selectedFilter, reverseOrder);
     this.setState({ selectedFilter: name, reverseOrder: isAscending });
     this.sales.patch((value) => ({
       ...value,

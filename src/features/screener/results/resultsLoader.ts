@@ -3,6 +3,7 @@ import { ListLoader, type Page, pageAfter } from '@/core/load';
 import { SCREENER_STOCKS_URL, SCREENER_WATCHLIST_STOCKS_URL } from '@/core/request/endpoints';
 import type { FetchErrorHandler } from '@/core/request/types';
 import type { Id, StockCardRow, TableColumn, TableRow } from '@/core/types';
+import { turnsUp } from '@/ui/widgets';
 import { mapScreenerData } from '../screenerService';
 import type { ScreenerInfo, ScreenerResultsBody } from '../types';
 
@@ -102,8 +103,8 @@ export const makeResultsLoader = ({ getUniverse, host, onAnswer }: ResultsOption
     },
   });
 
-/** A column that is new to the order begins with its highest figures; after that its ends change. */
+/** The order after a press on a pill or on the head of a column. */
 export const nextSorting = (now: Sorting | undefined, by: string): Sorting => ({
   by,
-  order: now?.by === by && now.order === 'DESC' ? 'ASC' : 'DESC',
+  order: turnsUp(by, now?.by, now?.order === 'ASC') ? 'ASC' : 'DESC',
 });

@@ -4,7 +4,7 @@ import { ListLoader } from '@/core/load';
 import { sortObjectList } from '@/core/mapping';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Id, ServerRecord } from '@/core/types';
-import { LoadList, OptionPills, OptionPillsBg, SortingPills } from '@/ui/widgets';
+import { LoadList, OptionPills, OptionPillsBg, SortingPills, turnsUp } from '@/ui/widgets';
 import { getStockDeals } from '../stockService';
 import type { StockTabProps, TitledStock } from '../types';
 import { BulkDealCard, FilingCard } from './DealCards';
@@ -91,7 +91,7 @@ export default class StockDealsScreen extends PureComponent<StockTabProps, State
   setSortOrder = ({ name = '' }: { name?: string }) =>
     this.setState(({ selectedDeal, sorting }) => {
       const { pill, isAscending } = sorting[selectedDeal] ?? NEWEST_FIRST;
-      const next = { pill: name, isAscending: name === pill && !isAscending };
+      const next = { pill: name, isAscending: turnsUp(name, pill, isAscending) };
       return { sorting: { ...sorting, [selectedDeal]: next } };
     });
 

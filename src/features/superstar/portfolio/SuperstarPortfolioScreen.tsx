@@ -13,7 +13,7 @@ import {
 import { Tappable } from '@/platform/tappable';
 import { StockSheets } from '@/ui/host';
 import type { StockSheetsHandle } from '@/ui/host/types';
-import { Figures, LoadList, SortingPills } from '@/ui/widgets';
+import { Figures, LoadList, SortingPills, turnsUp } from '@/ui/widgets';
 import type { SuperstarTabProps } from '../types';
 import { ChangeCharts, OverviewCharts } from './ChartCarousels';
 import {
@@ -147,7 +147,7 @@ export default class SuperstarPortfolioScreen extends PureComponent<SuperstarTab
   private setSortOrder = ({ name }: { name?: string }) =>
     this.setState(({ sort }) => {
       const option = sortingOptions.find((it) => it.name === name) ?? sortingOptions[0];
-      const isAscending = name === sort.name && !sort.isAscending;
+      const isAscending = turnsUp(name, sort.name, sort.isAscending);
       return { sort: { name: option.name, id: option.id, isAscending } };
     });
 
