@@ -99,8 +99,10 @@ export class ListLoader<Question, Row, Extra = object, Next = number> extends Lo
         answer: (page) => {
           const empty = page.rows.length === 0 ? emptyPages + 1 : 0;
           const next = empty < EMPTY_PAGES ? page.next : undefined;
-          const rows = [...this.rows, ...page.rows];
-          this.set({ value: { ...this.state.value, ...page, rows, next }, running: undefined });
+          const shown = this.state.value;
+          const all = { ...shown, ...page, rows: [...this.rows, ...page.rows], next };
+          const value = this.options.arrange?.(all, 'more', shown) ?? all;
+          this.set({ value, running: undefined });
           if (empty > 0) this.askNext(empty);
         },
         fail: (failure) => this.fail({ ...failure, during: 'more' }, question, false),

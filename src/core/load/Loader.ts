@@ -86,6 +86,8 @@ export interface LoaderOptions<Question, Value, Asked = Ask<Question, Value>> {
   /** What is known before the first answer, such as that of the last visit. */
   initial?: () => Value | undefined;
   onChange?: () => void;
+  /** Puts an answer in the user's order. `shown` is there if it answers the same question. */
+  arrange?: (answer: Value, running: Running, shown: Value | undefined) => Value;
   /** What an accepted answer changes elsewhere. */
   onAnswer?: (value: Value) => void;
   /** A renewal has failed for good: what is there stays as it was before the change. */
@@ -358,7 +360,9 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     });
   }
 
-  protected accept(_running: Running, question: Question, value: Value): void {
+  protected accept(running: Running, question: Question, answer: Value): void {
+    const shown = isSameQuestion(question, this.answered) ? this.state.value : undefined;
+    const value = this.options.arrange?.(answer, running, shown) ?? answer;
     this.answered = question;
     this.renewalsFailed = 0;
     this.isOverdue = false;

@@ -29,6 +29,8 @@ const FOUND = { searchData: [{ stock_id: 2, get_full_name: 'Meru Cement', name: 
 let asked: Record<string, unknown>[];
 let sold: string[];
 let isListDown: boolean;
+let listDelay: number;
+let undone: unknown;
 const showToast = jest.fn();
 const pass = () => act(async () => void (await jest.advanceTimersByTimeAsync(1000)));
 
@@ -37,11 +39,16 @@ beforeEach(() => {
   asked = [];
   sold = ['Meru Cement'];
   isListDown = false;
+  listDelay = 0;
   jest.mocked(sendHttp).mockImplementation(async (url, options) => {
     const isList = url.endsWith('portfolio/transactions/');
     const fields = JSON.parse(String(options?.body ?? '{}'));
     if (isList) asked.push(fields);
-    if (url.endsWith('delete/')) sold = sold.filter((id) => id !== fields.transactionId);
+    if (url.endsWith('delete/')) {
+      undone = fields.transactionId;
+      sold = sold.filter((id) => id !== undone);
+    }
+    if (isList && listDelay) await new Promise((answer) => setTimeout(answer, listDelay));
     const { pageNumber = 0 } = fields;
     const isNextPage = isList && sold.length > (pageNumber + 1) * PAGE;
     return {
@@ -133,4 +140,45 @@ it.each([
   for (let second = 0; second < 12; second += 1) await pass();
   expect(screen.queryByLabelText('Loading')).toBeNull();
   expect(showToast).toHaveBeenLastCalledWith('Not now');
+});
+
+it('leaves each sale where the user has it, open or not, while a change is reckoned', async () => {
+  sold = ['Asha Mills', 'Meru Cement', 'Nila Foods', 'Tara Steel'];
+  await open();
+  const press = (name: string, place = 0) =>
+    fireEvent.press(screen.getAllByRole('button', { name })[place]);
+  const shown = () => screen.getAllByRole('link').map(({ props }) => props.accessibilityLabel);
+  await press('Load More');
+  await pass();
+  await fireEvent.press(screen.getAllByLabelText('Nila Foods')[0]);
+
+  // All were sold on one day, so the server may send them in any order.
+  sold.reverse();
+  await press('Edit');
+  await pass();
+  await press('Save Changes');
+  await pass();
+  expect(shown()).toEqual(['Asha Mills', 'Meru Cement', 'Nila Foods', 'Tara Steel']);
+  await press('Undo Sell', 1);
+  await pass();
+  listDelay = 1500;
+  await press('Yes, delete');
+  await pass();
+  expect(undone).toBe('Nila Foods');
+
+  // He sorts while the answer is on its way.
+  await press('get_full_name');
+  await pass();
+  await pass();
+  await pass();
+  expect(screen.queryByLabelText('Loading')).toBeNull();
+  expect(shown()).toEqual(['Tara Steel', 'Meru Cement', 'Asha Mills']);
+
+  // What a reload brings stands as the marked pill says.
+  sold = ['Meru Cement', 'Usha Power'];
+  const [list] = screen.container.queryAll(({ props }) => Boolean(props.refreshControl));
+  await act(() => list.props.refreshControl.props.onRefresh());
+  await pass();
+  await pass();
+  expect(shown()).toEqual(['Usha Power', 'Meru Cement']);
 });

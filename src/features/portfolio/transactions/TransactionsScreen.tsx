@@ -33,7 +33,6 @@ import {
   SearchBoxwithCloseButton,
   SearchStockResultsComponent,
   SortingPills,
-  sortDataByKey,
   Toast,
   turnsUp,
 } from '@/ui/widgets';
@@ -48,9 +47,12 @@ import {
   type CorrectedSale,
   isFundList,
   isKind,
+  keepOrder,
   type Sales,
   type SalesBody,
   type SalesQuestion,
+  type SalesSort,
+  sortSales,
   type TransactionCategory,
   toFields,
   toSales,
@@ -69,16 +71,22 @@ interface Props extends SessionProps, Partial<Omit<HostedTabProps, 'ref'>> {
 
 interface State {
   searchText: string;
-  selectedFilter: string;
-  reverseOrder: boolean;
+  /** None before the first press: the server's own order. */
+  sort?: SalesSort;
 }
 
 const LEAST_LETTERS = 2;
 const FIRST_PAGE = 0;
+/** As the server sends them. */
+const NEWEST_FIRST: SalesSort = { by: 'Sell Date', isAscending: false };
+
+/** A card stays open with its sale, not with its place. Only the first one starts open, whichever that is. */
+const saleKey = ({ obj }: StockCardRow, index: number): string =>
+  `${obj.id ?? index}${index === 0 ? ' first' : ''}`;
 
 /** What the user has sold, and what each sale has brought. */
 class TransactionsScreen extends PureComponent<Props, State> {
-  override state: State = { searchText: '', selectedFilter: 'Sell Date', reverseOrder: false };
+  override state: State = { searchText: '' };
 
   private readonly periods = getStaticDateRange(new Date());
   private readonly everything: SalesQuestion = {
@@ -109,6 +117,14 @@ class TransactionsScreen extends PureComponent<Props, State> {
       );
     },
     changes: () => trades.count,
+    // What the user has just corrected, or taken back, moves no sale from where he has it.
+    arrange: (sales, running, shown) => ({
+      ...sales,
+      rows:
+        shown && (running === 'more' || this.isReckoning)
+          ? keepOrder(sales.rows, shown.rows)
+          : sortSales(sales.rows, this.state.sort),
+    }),
     host: () => this.props.baseRef,
     onChange: () => {
       if (this.sales.getState().failure) this.isReckoning = false;
@@ -232,13 +248,10 @@ class TransactionsScreen extends PureComponent<Props, State> {
   };
 
   private handleSortingClick = ({ name = '' }: TableColumn) => {
-    const { selectedFilter, reverseOrder } = this.state;
-    const isAscending = turnsUp(name, selectedFilter, reverseOrder);
-    this.setState({ selectedFilter: name, reverseOrder: isAscending });
-    this.sales.patch((value) => ({
-      ...value,
-      rows: sortDataByKey([...value.rows], isAscending ? 'lowest_first' : 'highest_first', name),
-    }));
+    const { by, isAscending } = this.state.sort ?? NEWEST_FIRST;
+    const sort = { by: name, isAscending: turnsUp(name, by, isAscending) };
+    this.setState({ sort });
+    this.sales.patch((value) => ({ ...value, rows: sortSales(value.rows, sort) }));
   };
 
   // Changes
@@ -323,7 +336,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
 
   private renderTotals() {
     const { value, isValueOfOther } = this.sales;
-    const { selectedFilter, reverseOrder } = this.state;
+    const { by, isAscending } = this.state.sort ?? NEWEST_FIRST;
     if (!value?.rows.length || isValueOfOther) return undefined;
     return (
       <View>
@@ -332,9 +345,9 @@ class TransactionsScreen extends PureComponent<Props, State> {
         </View>
         <PriceFormatSelector />
         <SortingPills
-          data={toSortOptions(value.columns, selectedFilter)}
-          selectedSortingPill={selectedFilter}
-          isAscendingOrder={reverseOrder}
+          data={toSortOptions(value.columns, by)}
+          selectedSortingPill={by}
+          isAscendingOrder={isAscending}
           handleSortingPillPress={this.handleSortingClick}
         />
       </View>
@@ -363,6 +376,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
         end="That's all folks!"
         ListHeaderComponent={this.renderTotals()}
         empty={<EmptyTransaction mainView={styles().empty} />}
+        keyExtractor={saleKey}
         renderItem={this.renderItem}
         extraData={`${this.props.isExpandAll} ${this.props.priceFormat}`}
         onScroll={this.props.toolbarStateHandler}
