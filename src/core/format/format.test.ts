@@ -29,6 +29,7 @@ import {
   numberWithCommas,
   PRICE_FORMATTING,
   priceFormatter,
+  readDecimal,
   removeHtmlTags,
   roundNumber,
   shortYearDateFormat,
@@ -92,6 +93,18 @@ test.each([
 ])('%s grouped (all decimals %s, rounded %s): %s | %s', (value, all, round, india, abroad) => {
   expect(sideBySide(() => numberWithCommas(value, all, round))).toEqual([india, abroad]);
 });
+
+test.each<[string, number]>([
+  ['1234567.89', 1234567.89],
+  ['1,234,567.89', 1234567.89],
+  ['12,34,567.89', 1234567.89],
+  ['123,456', 123456],
+  ['2,450.', 2450],
+  ['.5', 0.5],
+  ...['12,5', '0,125', '1,2345', '1,23', '123,45,678', '1,234,56', '1.234,5', '1,', ''].map(
+    (text): [string, number] => [text, Number.NaN],
+  ),
+])('%p is typed for %p', (text, number) => expect(readDecimal(text)).toBe(number));
 
 test.each([
   // value, [round, symbol, all decimals, price format, space], India, United States

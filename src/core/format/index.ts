@@ -40,5 +40,6 @@ export {
   roundNumber,
   type Shown,
   truncateNumWithoutRounding,
+  withoutCommas,
 } from './numbers';
 export { capitalizeWords } from './words';

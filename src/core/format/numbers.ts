@@ -34,9 +34,14 @@ export function readFigure<Value>(value: Value): Value | number {
 export const leadingNumber = (value: unknown): number =>
   Number.parseFloat(String(value).replaceAll(',', ''));
 
-/** What a user has typed, as a number: plain digits with a point, nothing that is read in part. */
+/** Plain digits, groups of three, or pairs above the thousands. "0,125" is meant as a fraction. */
+const TYPED = /^[+-]?((\d+|[1-9]\d{0,2}(,\d{3})+|[1-9]\d?(,\d{2})+,\d{3})(\.\d*)?|\.\d+)$/;
+
+export const withoutCommas = (text: string): string => text.replaceAll(',', '');
+
+/** What a user has typed, as a number. Nothing is read in part: "12,5" is neither 12 nor 125. */
 export const readDecimal = (text: string): number =>
-  /^[+-]?(\d+\.?\d*|\.\d+)$/.test(text.trim()) ? Number(text) : Number.NaN;
+  TYPED.test(text.trim()) ? Number(withoutCommas(text)) : Number.NaN;
 
 /** Halves go up, towards plus infinity. */
 export function roundNumber(value: number, digits?: number): number;

@@ -83,10 +83,10 @@ describe('a sale of the oldest shares', () => {
   it('is booked once, however often it is pressed, and again only after a refusal', async () => {
     await act(() => sheet.current?.sell(STEEL));
     await pass();
-    await type('Quantity', '1,000');
+    await type('Quantity', '12,5');
     await type('Sell Price', '120.50');
     await press('SELL');
-    expect(screen.getByText('* Please enter sell quantity.')).toBeOnTheScreen();
+    expect(screen.getByText('* Quantity must be a number')).toBeOnTheScreen();
     await type('Quantity', '40');
 
     reply = () => ({ status: 1, text: 'The market is closed', ms: 50 });
@@ -241,7 +241,7 @@ describe('one purchase', () => {
     [
       'sell',
       'SELL',
-      { Quantity: '1200', 'Sell Price': '5' },
+      { Quantity: '1,200', 'Sell Price': '5' },
       { qty: 1200, buyPrice: 1099.5, sellPrice: 5 },
     ],
   ] as const)('can be changed where its figures come as text: %s', async (...change) => {
@@ -326,7 +326,8 @@ it('corrects a sale whose figures come as text', async () => {
   const obj = { id: 5, open_date, close_date, openprice: '1,099.5', closeprice: 7, qty: '1,200' };
   await act(() => sheet.current?.open('edit', { obj, array: [] }));
   await pass();
+  await type('Sell Price', '2,450.50');
   await press('Save Changes');
   await pass();
-  expect(sent[0]?.[1]).toMatchObject({ buyPrice: '1099.5', sellPrice: '7', qty: '1200' });
+  expect(sent[0]?.[1]).toMatchObject({ buyPrice: '1099.5', sellPrice: '2450.50', qty: '1200' });
 });

@@ -342,11 +342,11 @@ describe('buying', () => {
     await fill('0', 'x');
     await press('Add to Portfolio');
     expect(screen.getByText('Enter valid quantity')).toBeOnTheScreen();
-    await fill('1.5', '1,250');
+    await fill('1.5', '12,5');
     await press('Add to Portfolio');
     expect(screen.getByText('Price must be a number')).toBeOnTheScreen();
 
-    await fill('1.5', '1250');
+    await fill('1.5', '1,250');
     await press('Add to Portfolio');
     sent = [];
     await press('Add to Portfolio');

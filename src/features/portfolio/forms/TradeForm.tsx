@@ -21,6 +21,7 @@ import {
   type TradeField,
   type TradeFormRules,
   type TradeValues,
+  toSubmit,
 } from './tradeForms';
 
 interface TradeFormProps {
@@ -75,7 +76,7 @@ export function TradeForm(props: TradeFormProps) {
     }
     if (trades.isRunning() || !once.take()) return;
     setFocused(undefined);
-    props.onSubmit(values, once.release);
+    props.onSubmit(toSubmit(form, values), once.release);
   };
 
   const drawField = (field: TradeField) => {

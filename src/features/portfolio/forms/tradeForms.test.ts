@@ -83,16 +83,24 @@ it.each<[string, TradeFormRules, Partial<TradeValues>, Step[], string]>([
   ],
   ['sell: never filled in', SELL_ENTRY, { quantity: '' }, ['send'], 'Please enter sell quantity.'],
   ['sell: emptied', SELL_ENTRY, {}, [{ quantity: '' }], 'Please enter quantity.'],
-  // What is read only in part would sell 1 share in place of 1,000.
-  ['sell: no number', SELL_ENTRY, {}, [{ sellPrice: '1,000' }, 'send'], 'Please enter sell price.'],
-  ['edit: no number', EDIT_ENTRY, {}, [{ buyPrice: '.' }, 'send'], 'Please enter buy price.'],
+  // What is read only in part would sell 12 shares in place of 12.5.
   [
-    'add: no number',
-    ADD_HOLDING,
+    'sell: no number',
+    SELL_ENTRY,
+    {},
+    [{ sellPrice: '12,5' }, 'send'],
+    'Sell Price must be a number',
+  ],
+  ['edit: no number', EDIT_ENTRY, {}, [{ buyPrice: '.' }, 'send'], 'Buy Price must be a number'],
+  ['add: no number', ADD_HOLDING, {}, [{ quantity: '12,5' }, 'send'], 'Quantity must be a number'],
+  [
+    'sell: more than there is, in groups',
+    SELL_ENTRY,
     {},
     [{ quantity: '1,000' }, 'send'],
-    'Please enter transaction quantity.',
+    'exceeding than available.',
   ],
+  ['add: figures as the app writes them', ADD_HOLDING, {}, [{ buyPrice: '2,450.50' }, 'send'], ''],
   ['edit: a quantity beyond today’s', EDIT_ENTRY, {}, [{ quantity: '400' }, 'send'], ''],
   // A correction speaks of the latest change.
   ['edit sale: emptied', EDIT_SALE, {}, [{ buyPrice: '' }], 'Plaese enter buy price.'],

@@ -1,4 +1,4 @@
-import { dateStringFromObj, getFormattedDate, readDecimal } from '@/core/format';
+import { dateStringFromObj, getFormattedDate, readDecimal, withoutCommas } from '@/core/format';
 import { readFigure } from '@/core/format/numbers';
 import type { Id } from '@/core/types';
 
@@ -17,7 +17,7 @@ export interface TradeValues {
   sellPrice: string;
 }
 
-/** A figure of a reply as a user would type it: the form takes no "1,200". */
+/** A figure of a reply as a user would type it. */
 export const figureText = (figure: unknown): string => String(readFigure(figure) ?? '');
 
 export type TradeField = keyof TradeValues;
@@ -36,7 +36,7 @@ export interface TradeFormRules {
   rules: readonly FieldRule[];
   /** The fields as they stand on the sheet. */
   lines: readonly (readonly TradeField[])[];
-  /** The server reads the figures as typed; otherwise they are sent as numbers. */
+  /** The server gets the figures as typed, but for their commas; otherwise they are sent as numbers. */
   asTyped?: boolean;
   /** No more can be sold than there is. */
   hasLimit?: boolean;
@@ -144,9 +144,20 @@ export interface TradeEntries {
   latest: string;
 }
 
-type Fault = 'missing' | 'excess';
+type Fault = 'missing' | 'unreadable' | 'excess';
 
 const FIGURES: readonly TradeField[] = ['quantity', 'buyPrice', 'sellPrice'];
+
+/** The server reads no commas. */
+export const toSubmit = ({ asTyped }: TradeFormRules, values: TradeValues): TradeValues =>
+  asTyped
+    ? {
+        ...values,
+        quantity: withoutCommas(values.quantity),
+        buyPrice: withoutCommas(values.buyPrice),
+        sellPrice: withoutCommas(values.sellPrice),
+      }
+    : values;
 
 export function findFault(
   { hasLimit }: TradeFormRules,
@@ -157,7 +168,7 @@ export function findFault(
   if (!value) return 'missing';
   if (!FIGURES.includes(field)) return undefined;
   const figure = readDecimal(value as string);
-  if (Number.isNaN(figure)) return 'missing';
+  if (Number.isNaN(figure)) return 'unreadable';
   const available = values.portfolio?.[2];
   const isExcess = available === undefined || figure > available;
   return hasLimit && field === 'quantity' && isExcess ? 'excess' : undefined;
@@ -198,8 +209,11 @@ export function enter<Field extends TradeField>(
 export function complain(form: TradeFormRules, entries: TradeEntries): TradeEntries | undefined {
   const rule = firstFaulty(form, entries.values);
   if (!rule) return undefined;
-  const isExcess = findFault(form, rule.field, entries.values) === 'excess';
-  const latest = isExcess ? 'exceeding than available.' : rule.missing;
+  const latest = {
+    missing: rule.missing,
+    unreadable: `${rule.label} must be a number`,
+    excess: 'exceeding than available.',
+  }[findFault(form, rule.field, entries.values) ?? 'missing'];
   return { ...entries, latest, messages: { ...entries.messages, [rule.field]: latest } };
 }
 

@@ -3,7 +3,7 @@ import { Platform, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { connection } from '@/core/connection';
 import { isForeign } from '@/core/country';
-import { dateStringFromObj, readDecimal } from '@/core/format';
+import { dateStringFromObj, readDecimal, withoutCommas } from '@/core/format';
 import { OnceOnly } from '@/core/load';
 import { type HoldingAddedPayload, purchaseChange } from '@/core/services/lists';
 import type { AppDispatch } from '@/core/store';
@@ -47,6 +47,9 @@ interface Purchase {
   quantity: string;
   price: string;
 }
+
+/** Seven digits and two decimals, with commas between them. */
+const FIGURE_LENGTH = 12;
 
 const EMPTY: Purchase = { date: '', quantity: '', price: '' };
 
@@ -115,7 +118,7 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
     const isInSight = () => isSameForm() && Boolean(frame.current?.isOpen());
     const { portfolio: chosen, date, quantity, price } = purchase;
     trades.send<HoldingAddedPayload | null>({
-      ...purchaseChange(chosen[0], stockId, date, quantity, price),
+      ...purchaseChange(chosen[0], stockId, date, withoutCommas(quantity), withoutCommas(price)),
       onDone: ({ body }) => {
         latest.current.addedTo();
         if (isInSight()) {
@@ -195,7 +198,7 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
             isRequired
             label="Quantity"
             keyboardType="numeric"
-            maxLength={7}
+            maxLength={FIGURE_LENGTH}
             value={purchase.quantity}
             onChangeText={(quantity) => change({ quantity })}
             style={styles().half}
@@ -204,7 +207,7 @@ export function StockPortfolioModal(props: StockPortfolioModalProps) {
             isRequired
             label="Price"
             keyboardType="numeric"
-            maxLength={7}
+            maxLength={FIGURE_LENGTH}
             value={purchase.price}
             onChangeText={(price) => change({ price })}
             style={styles().half}
