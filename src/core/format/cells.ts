@@ -1,24 +1,39 @@
 import type { TextStyle } from 'react-native';
 import { countryCurrencyConfig, getCountryConfigByCode } from '../country';
 import { basicSemiBold, newColors } from '../theme';
-import type { TableCell } from '../types';
+import type { TableCell, TableColumn } from '../types';
 import { colorBySign, getTextColor } from './colors';
 import { getFormattedDateMmmDdYy } from './dates';
 import {
   numberWithCommas,
   PRICE_FORMATTING,
   priceFormatter,
+  priceWithCommas,
   readFigure,
   roundNumber,
   type Shown,
   toNumber,
   unchanged,
+  wholePrice,
 } from './numbers';
 
 const MONEY = new Set(['sold_value', 'total_invested', 'current_value', 'unrealized_gain']);
 
 /** Drawn by renderers of their own. */
 const UNTOUCHED = new Set(['day_change_obj', 'portfolio_share_obj', 'filler', 'qty']);
+
+/** Columns with a price, or with its change as an amount. */
+const PRICES = new Set([
+  'currentPrice',
+  'day_change',
+  'week_change',
+  'month_change',
+  'year_change',
+]);
+
+/** The figure of a column, grouped. */
+export const formatColumnNumber = (column: TableColumn | undefined, value: unknown): Shown =>
+  PRICES.has(column?.unique_name ?? '') ? priceWithCommas(value) : numberWithCommas(value);
 
 type Form = (value: unknown, symbol: string) => Shown;
 
@@ -31,13 +46,6 @@ const price =
     const number = toNumber(value);
     return Number.isNaN(number) ? unchanged(value) : `${symbol}${write(number)}`;
   };
-
-/** Without its fraction, unless that is a good part of the price: 1.9 and 1.1 would read the same. */
-const wholePrice = price((number) =>
-  Math.abs(number) < 10
-    ? priceFormatter(number, PRICE_FORMATTING.WithCommas)
-    : numberWithCommas(Math.trunc(number)),
-);
 
 const money: Form = (value, symbol) =>
   `${symbol}${priceFormatter(value, PRICE_FORMATTING.WithLabelAndINR)}`;
@@ -53,9 +61,9 @@ const FORMS: Record<string, Form | undefined> = {
     const rate = toNumber(value);
     return Number.isNaN(rate) ? '-' : `${numberWithCommas(roundNumber(rate))}%`;
   },
-  currentPrice: price((number) => numberWithCommas(roundNumber(number, 2))),
-  openprice: wholePrice,
-  closeprice: wholePrice,
+  currentPrice: price(priceWithCommas),
+  openprice: price(wholePrice),
+  closeprice: price(wholePrice),
   sold_value: money,
   total_invested: money,
   current_value: money,
@@ -91,7 +99,7 @@ export function formatStockItemValue(
     (countryCode && getCountryConfigByCode(countryCode).symbol) || countryCurrencyConfig.symbol;
   const form = FORMS[unique_name];
   let shown = form ? form(value, symbol) : value;
-  if (typeof shown === 'number') shown = numberWithCommas(shown);
+  if (typeof shown === 'number') shown = formatColumnNumber(cell, shown);
   if (shown === undefined || typeof shown === 'object') return '-';
   return unit === '%' && !String(shown).endsWith('%') ? `${shown}%` : unchanged(shown);
 }

@@ -12,6 +12,7 @@ import {
   numberWithCommas,
   PRICE_FORMATTING,
   priceFormatter,
+  priceWithCommas,
   roundNumber,
   type Shown,
   toNumber,
@@ -73,9 +74,9 @@ add(
   'recoPrice',
   'targetPrice',
 );
+add(figure(priceWithCommas), 'dayChange');
 add(
   figure((value) => numberWithCommas(value)),
-  'dayChange',
   'EMA',
   'holding_after',
   'holding_change',
@@ -125,7 +126,7 @@ add(
 );
 add(share, 'holdingP_change', 'holding_percent', 'Holding Percent', 'traded_percent');
 add(
-  figure((value, number) => `${number >= 0 ? '+' : ''}${numberWithCommas(value)}`),
+  figure((value, number) => `${number >= 0 ? '+' : ''}${priceWithCommas(value)}`),
   'change',
 );
 add(percent(1), 'delivery_avg', 'upsidePercent');

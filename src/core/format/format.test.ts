@@ -29,6 +29,7 @@ import {
   numberWithCommas,
   PRICE_FORMATTING,
   priceFormatter,
+  priceInOwnCurrency,
   readDecimal,
   removeHtmlTags,
   roundNumber,
@@ -157,6 +158,7 @@ test('an amount follows the chosen price format and the country of the stock sho
   const ofStock = () => formatNumberToCurrency(1234, false, true, false, false, false, true);
   store.dispatch(setActiveStockCountry('US'));
   expect(ofStock()).toBe('$1,234');
+  expect([1.99, 9.996, 12.34].map(priceInOwnCurrency)).toEqual(['$1.99', '$10', '$12.3']);
   store.dispatch(setActiveStockCountry(''));
   expect(ofStock()).toBe('₹1,234');
 });
@@ -222,7 +224,10 @@ describe('a stock card', () => {
     [{ unique_name: 'change', value: '5%', unit: '%' }, '5%', '5%'],
     [{ unique_name: 'change', value: null, unit: '%' }, '-%', '-%'],
     [{ unique_name: 'currentPrice', value: 1234.567 }, '₹1,234.5', '$1,234.57'],
+    [{ unique_name: 'currentPrice', value: 1.99 }, '₹1.99', '$1.99'],
+    [{ unique_name: 'currentPrice', value: '9.996' }, '₹10', '$10'],
     [{ unique_name: 'currentPrice', value: '' }, '-', '-'],
+    [{ unique_name: 'day_change', value: -0.04 }, '-0.04', '-0.04'],
     [{ unique_name: 'size', type: 'number', value: '1234567' }, '12,34,567', '1,234,567'],
     [{ unique_name: 'BSEcode', type: 'string', value: '590001' }, '590001', '590001'],
     [{ unique_name: 'openprice', value: 1234.9 }, '₹1,234', '$1,234'],
@@ -308,6 +313,8 @@ test.each([
   ['day_changeP', 1.234, '+1.2%', '+1.2%'],
   ['day_changeP', 0, '0%', '0%'],
   ['change', 123456, '+1,23,456', '+123,456'],
+  ['change', 12.34, '+12.3', '+12.34'],
+  ['change', -0.04, '-0.04', '-0.04'],
   ['change', -123456, '-1,23,456', '-123,456'],
   ['changePercent', 0.04, ' +0%', ' +0%'],
   ['changePercent', -1.26, '-1.3%', '-1.3%'],

@@ -1,4 +1,10 @@
-export { amountIn, changeColor, formatStockItemValue, isValuePriceRelated } from './cells';
+export {
+  amountIn,
+  changeColor,
+  formatColumnNumber,
+  formatStockItemValue,
+  isValuePriceRelated,
+} from './cells';
 export {
   colorBySign,
   getBackgroundColor,
@@ -31,15 +37,19 @@ export {
   formatNumberToCurrency,
   formatQuantity,
   formatVolume,
+  isSmallPrice,
   numberWithCommas,
   PRICE_FORMATTING,
   type PriceFormatting,
   priceFormatter,
+  priceInOwnCurrency,
+  priceWithCommas,
   readDecimal,
   removeHtmlTags,
   roundNumber,
   type Shown,
   truncateNumWithoutRounding,
+  wholePrice,
   withoutCommas,
 } from './numbers';
 export { capitalizeWords } from './words';

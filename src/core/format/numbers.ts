@@ -98,6 +98,19 @@ export function numberWithCommas(value: unknown, keepAllDecimals = false, round 
   return `${grouped}.${keepAllDecimals ? decimals : decimals[0]}`;
 }
 
+/** Below ten the second decimal is a good part of a price: 1.99 and 1.9 are no longer the same. */
+export const isSmallPrice = (price: unknown): boolean => Math.abs(toNumber(price)) < 10;
+
+/** A price, or its change as an amount. A small one keeps two decimals in India, too. */
+export const priceWithCommas = (value: unknown): Shown =>
+  isIndia() && isSmallPrice(value)
+    ? numberWithCommas(roundNumber(value, 2), true)
+    : numberWithCommas(value);
+
+/** A price without its fraction, unless it is small. */
+export const wholePrice = (price: number): Shown =>
+  isSmallPrice(price) ? priceWithCommas(price) : numberWithCommas(Math.trunc(price));
+
 /** A quantity with all its decimals, grouped as in India in every country. */
 export function formatQuantity(value: unknown): Shown {
   const number = toNumber(value);
@@ -177,6 +190,13 @@ export function formatNumberToCurrency(
   const digits = numberWithCommas(scaled, keepAllDecimals);
   const space = spaceBeforeSuffix && scale.suffix ? ' ' : '';
   return `${sign}${symbol ? currencySymbol(useStockCountrySymbol) : ''}${digits}${space}${scale.suffix}`;
+}
+
+/** The price of the open stock, in its own currency. */
+export function priceInOwnCurrency(price: unknown): Shown {
+  const isSmall = isSmallPrice(price);
+  const shown = isSmall ? roundNumber(price, 2) : price;
+  return formatNumberToCurrency(shown, !isSmall, true, true, false, false, true);
 }
 
 export const PRICE_FORMATTING = {

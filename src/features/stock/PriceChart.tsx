@@ -1,6 +1,7 @@
 import { memo, useCallback, useMemo, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { glNumberInLocale } from '@/core/country';
+import { isSmallPrice } from '@/core/format';
 import { icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
 import { StockChart } from '@/ui/display';
@@ -92,7 +93,7 @@ export const StockOverviewChart = memo((props: StockOverviewChartProps) => {
 
 /** A price of 0 is a price that nobody knows. */
 const price = (value: number | null | undefined): string | undefined =>
-  value ? glNumberInLocale(value, 1, 1) : undefined;
+  value ? glNumberInLocale(value, 1, isSmallPrice(value) ? 2 : 1) : undefined;
 
 interface DetailProps {
   label: string;

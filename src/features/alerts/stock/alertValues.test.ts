@@ -22,9 +22,9 @@ test.each([
 });
 
 test('an alert without a kind has no label', () => {
-  const alert = { alertType: null, dayTypeValue: 5 };
+  const alert = { alertType: null, dayTypeValue: 5.25 };
   expect(kindOf(alert).name).toBe('');
-  expect(valuesOf(alert)[0].value).toBe('5');
+  expect(valuesOf(alert)[0].value).toBe('5.25');
 });
 
 test('tells what a broker says, and no price of 0', () => {

@@ -1,5 +1,5 @@
 // How a fired alert is put into words and figures.
-import { leadingNumber, roundNumber, toNumber } from '@/core/format/numbers';
+import { isSmallPrice, leadingNumber, roundNumber, toNumber } from '@/core/format/numbers';
 import type { StockAlertRow } from '@/core/services/alerts';
 import { colors } from '@/core/theme';
 
@@ -44,11 +44,13 @@ export function kindOf(alert: StockAlertRow): { name: string; color: string } {
 const isMissing = (value: unknown): boolean =>
   value === undefined || value === null || value === '';
 
-/** With one decimal at most. What is no number stays as it is. */
-function figure(value: unknown): string {
+/** With one decimal at most, a small price with two. What is no number stays as it is. */
+function figure(value: unknown, isPrice = false): string {
   if (isMissing(value)) return '-';
   const number = toNumber(value);
-  return String(Number.isNaN(number) ? value : roundNumber(number));
+  return String(
+    Number.isNaN(number) ? value : roundNumber(number, isPrice && isSmallPrice(number) ? 2 : 1),
+  );
 }
 
 const capitalized = (text: string): string =>
@@ -85,14 +87,16 @@ export function valuesOf(alert: StockAlertRow): AlertValue[] {
     return [
       { value: reco_type || '-', label: labels[0], color: recommendationColor(reco_type) },
       {
-        value: (typeof target_price === 'string' && target_price) || figure(target_price || ''),
+        value:
+          (typeof target_price === 'string' && target_price) || figure(target_price || '', true),
         label: labels[1],
       },
     ];
   }
+  const isPrice = alertType !== 'volume';
   return [
-    { value: figure(dayTypeValue), label: labels[0] },
-    { value: figure(periodCloseValue), label: labels[1] },
+    { value: figure(dayTypeValue, isPrice), label: labels[0] },
+    { value: figure(periodCloseValue, isPrice), label: labels[1] },
     { ...changeOf(periodChangeValue), label: labels[2] },
   ];
 }

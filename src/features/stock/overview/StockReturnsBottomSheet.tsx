@@ -1,6 +1,6 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { colorBySign, formatNumberToCurrency, numberWithCommas } from '@/core/format';
+import { colorBySign, numberWithCommas, priceInOwnCurrency, priceWithCommas } from '@/core/format';
 import { toNumber } from '@/core/format/numbers';
 import { getTextGrowth, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { BottomSheet, SheetFrame, type SheetHandle, SVScrollView } from '@/ui/widgets';
@@ -104,10 +104,9 @@ export function StockReturnsBottomSheet({ ref, stock, data }: StockReturnsBottom
 
 function ReturnsTable({ stock, data }: Pick<StockReturnsBottomSheetProps, 'stock' | 'data'>) {
   const styles = themedStyles();
-  const price = formatNumberToCurrency(stock.current_p, true, true, true, false, false, true);
   return (
     <SVScrollView>
-      <Text style={styles.price}>{`LTP: ${price ?? ''}`}</Text>
+      <Text style={styles.price}>{`LTP: ${priceInOwnCurrency(stock.current_p) ?? ''}`}</Text>
       <ScrollView horizontal persistentScrollbar>
         <View>
           <View style={styles.row}>
@@ -134,7 +133,7 @@ function ReturnsTable({ stock, data }: Pick<StockReturnsBottomSheetProps, 'stock
 function FigureCell({ value, percent }: { value: Figure; percent: Figure }) {
   return (
     <Text style={themedStyles().cell}>
-      {value ? numberWithCommas(value) : '-'}
+      {value ? priceWithCommas(value) : '-'}
       {Boolean(percent) && (
         <Text style={{ color: colorBySign(percent) }}>
           {` (${numberWithCommas(percent, false, true)}%)`}

@@ -8,7 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { getPriceChangeObj, numberWithCommas } from '@/core/format';
+import { getPriceChangeObj, priceWithCommas } from '@/core/format';
 import { toNumber } from '@/core/format/numbers';
 import { colors, getTextGrowth, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { Id, RouteOpener } from '@/core/types';
@@ -84,7 +84,7 @@ function IndexCard({ quote, navigation, cardStyle }: IndexCardProps) {
         </Text>
       </View>
       <View style={styles().line}>
-        <Text style={styles().level}>{currentPrice ? numberWithCommas(currentPrice) : ''}</Text>
+        <Text style={styles().level}>{currentPrice ? priceWithCommas(currentPrice) : ''}</Text>
         <Image source={icon} style={styles().triangle} />
         <Text style={[styles().change, { color }]}>
           {Number.isNaN(toNumber(dayChangeP)) ? '' : ` ${dayChangeP}%`}

@@ -7,6 +7,7 @@ import {
   numberWithCommas,
   PRICE_FORMATTING,
   priceFormatter,
+  priceWithCommas,
   roundNumber,
   type Shown,
 } from '@/core/format';
@@ -53,7 +54,7 @@ const OWN_CELLS: Record<string, (stock: StockCardRow, total: number) => TableCel
     return {
       unique_name: 'avg_buy_price',
       name: 'Avg Buy Price',
-      value: numberWithCommas(known(invested / quantity)),
+      value: priceWithCommas(known(invested / quantity)),
     };
   },
   unrealized_gain_obj: (stock) => ({

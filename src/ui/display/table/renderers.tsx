@@ -11,6 +11,7 @@ import {
 } from 'react-native';
 import { countryCurrencyConfig, writeNumber } from '@/core/country';
 import {
+  formatColumnNumber,
   getBackgroundColor,
   getFormattedDateMmmDdYy,
   getTextColor,
@@ -19,6 +20,7 @@ import {
   PRICE_FORMATTING,
   priceFormatter,
   roundNumber,
+  wholePrice,
 } from '@/core/format';
 import { leadingNumber, toNumber } from '@/core/format/numbers';
 import {
@@ -120,10 +122,11 @@ const percentText = (value: unknown): string => {
 };
 
 const PercentageRenderer = textCell('right', percentText, getChangePColor);
-const PlainNumberRenderer = textCell('right', (value) => asText(numberWithCommas(value)));
 
 const NumberRenderer = (cell: CellInput) =>
-  cell.headerInfo?.unit === '%' ? PercentageRenderer(cell) : PlainNumberRenderer(cell);
+  cell.headerInfo?.unit === '%'
+    ? PercentageRenderer(cell)
+    : drawText(cell.style, 'right', asText(formatColumnNumber(cell.headerInfo, cell.value)));
 
 const BooleanRenderer = textCell('center', (value) => asText(value, ''));
 
@@ -134,8 +137,8 @@ const DateRenderer = textCell('center', (value) =>
 const PriceRenderer = textCell(
   'right',
   (value) => {
-    const price = wholeNumber(value);
-    return Number.isNaN(price) ? '-' : `${countryCurrencyConfig.symbol}${numberWithCommas(price)}`;
+    const price = leadingNumber(value);
+    return Number.isNaN(price) ? '-' : `${countryCurrencyConfig.symbol}${wholePrice(price)}`;
   },
   getChangePColor,
 );

@@ -61,7 +61,7 @@ describe('cells', () => {
     await render(TableCellRenderers[type]?.(input) as ReactElement);
   };
 
-  it.each<[type: string, value: unknown, text: string, color?: string]>([
+  it.each<[type: string, value: unknown, text: string, color?: string, column?: string]>([
     ['%', 12.5, '12.5%', newColors.ACCENT_GREEN],
     ['%', '-3', '-3%', newColors.ACCENT_RED],
     ['%', '4.2%', '4.2%', newColors.SQUASH_1],
@@ -70,10 +70,13 @@ describe('cells', () => {
     ['number', 0, '0'],
     ['number', null, '-'],
     ['number', { a: 1 }, '-'],
+    ['number', 1.99, '1.9'],
+    ['number', 1.99, '1.99', undefined, 'currentPrice'],
     ['boolean', false, 'false'],
     ['date', '2024-01-05', "05 Jan, '24"],
     ['date', 'soon', 'soon'],
     ['price', 1234.9, '₹1,234', newColors.ACCENT_GREEN],
+    ['price', 1.99, '₹1.99'],
     ['price', null, '-'],
     ['price', '1,234.5', '₹1,234'],
     ['price', 5e-7, '₹0'],
@@ -98,8 +101,8 @@ describe('cells', () => {
     ['checklistscore', { score: '7.9', sstr: 'good', color: 'positive' }, '7'],
     ['checklistscore', { score: null }, 'NA'],
     ['checklistscore', undefined, '-'],
-  ])('draws a "%s" cell of %j as %s', async (...[type, value, text, color]) => {
-    await draw(type, value);
+  ])('draws a "%s" cell of %j as %s', async (...[type, value, text, color, unique_name]) => {
+    await draw(type, value, { unique_name });
     const cell = screen.getByText(text);
     if (color) expect(cell).toHaveStyle({ color });
   });
