@@ -23,6 +23,16 @@ const illegible = (page: Page): Promise<string[]> =>
         element.scrollWidth > element.clientWidth + 1 ||
         element.scrollHeight > element.clientHeight + 3;
       if (isCut && getComputedStyle(element).overflow === 'hidden') found.push(text);
+      // Or it runs off the screen; what can be moved into view may.
+      let frame: Element | null = element;
+      while (frame && getComputedStyle(frame).overflowX === 'visible') frame = frame.parentElement;
+      range.selectNodeContents(node);
+      const { left, right } = range.getBoundingClientRect();
+      const edge =
+        frame && getComputedStyle(frame).overflowX === 'hidden'
+          ? frame.getBoundingClientRect().right
+          : Infinity;
+      if (left < edge && right > edge + 1) found.push(text);
     }
     return found;
   });
@@ -81,6 +91,7 @@ test('figures stay whole where the phone doubles its text', async ({ page }) => 
     ['/superstar/7231/bharatvarsh-pension-trust/', 'Current Price'],
     ['/portfolio/transactions/', 'Net Profit'],
     ['/sector/300/banking-and-finance/', 'Avg. Market Cap'],
+    ['/mutual-fund/9001/pragyana-bluechip/', 'XIRR'],
   ]) {
     await follow(page, address);
     await expect(page.getByText(label, { exact: true }).first()).toBeVisible();

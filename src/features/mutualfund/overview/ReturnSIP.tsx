@@ -12,6 +12,7 @@ import {
   wp,
 } from '@/core/theme';
 import { Tappable } from '@/platform/tappable';
+import { sizeThatFits } from '@/ui/display';
 import { DarkThemeTintIcon, type SwitchOption, ToggleSwitch } from '@/ui/widgets';
 import { rounded, shown, signWord } from '../figures';
 import { HeaderTitle, MFCommonStyle } from '../parts';
@@ -20,6 +21,9 @@ import { calculatePlan, type FundNavHistory } from '../sipCalculation';
 const AMOUNT = 1000;
 
 const YEARS = [1, 2, 3, 5];
+
+/** Of the columns, in hundredths of the screen. */
+const WIDTHS = { period: 14, invested: 22, value: 24, gain: 21 };
 
 type Mode = 'SIP' | 'LUMPSUM';
 
@@ -64,24 +68,36 @@ export function ReturnSIP({ history }: { history: FundNavHistory }) {
           {isMonthly ? '₹1,000 invested every month for' : '₹1,000 invested once will now be'}
         </Text>
         <View style={styles().row}>
-          <Text style={[styles().head, styles().period]}>Period</Text>
-          <Text style={[styles().head, styles().invested]}>Investments</Text>
-          <Text style={[styles().head, styles().value]}>{'Today’s\n Value'}</Text>
-          <Text style={[styles().head, styles().gain]}>
-            {isMonthly ? 'XIRR' : 'Abs.\n Returns'}
-          </Text>
+          <Cell column="period" look="head" text="Period" />
+          <Cell column="invested" look="head" text="Investments" />
+          <Cell column="value" look="head" text={'Today’s\n Value'} />
+          <Cell column="gain" look="head" text={isMonthly ? 'XIRR' : 'Abs.\n Returns'} />
         </View>
         {rows.map(({ label, invested, value, gain, color }) => (
           <View key={label} style={styles().row}>
-            <Text style={[styles().plain, styles().period]}>{label}</Text>
-            <Text style={[styles().plain, styles().invested]}>{invested}</Text>
-            <Text style={[styles().figure, styles().value]}>{value}</Text>
-            <Text style={[styles().figure, styles().gain, { color }]}>{gain}</Text>
+            <Cell column="period" look="plain" text={label} />
+            <Cell column="invested" look="plain" text={invested} />
+            <Cell column="value" look="figure" text={value} />
+            <Cell column="gain" look="figure" text={gain} color={color} />
           </View>
         ))}
       </View>
     </View>
   );
+}
+
+interface CellProps {
+  column: keyof typeof WIDTHS;
+  look: 'head' | 'plain' | 'figure';
+  text: string;
+  color?: string;
+}
+
+function Cell({ column, look, text, color }: CellProps) {
+  const style = styles()[look];
+  const width = wp(WIDTHS[column]);
+  const fontSize = sizeThatFits(text, style.fontSize, width);
+  return <Text style={[style, { width, fontSize }, color && { color }]}>{text}</Text>;
 }
 
 /** Leads to the calculator with an amount and a period of one's own. */
@@ -122,10 +138,6 @@ const styles = themed(() => {
       marginTop: wp(4),
     },
     row: { flexDirection: 'row', alignItems: 'center', marginTop: wp(3.2), gap: wp(1) },
-    period: { flex: 10 },
-    invested: { flex: 11 },
-    value: { flex: 15 },
-    gain: { flex: 12 },
     head: { ...basicRegular, fontSize: size[12], color: newColors.GREYSCALE_80 },
     plain: { ...basicRegular, fontSize: size[12], color: newColors.GREYSCALE_100 },
     figure: { ...basicMedium, fontSize: size[14], color: newColors.GREYSCALE_100 },
