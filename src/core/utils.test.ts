@@ -48,10 +48,17 @@ it.each([
 );
 
 it('adds to addresses and takes their query away', () => {
-  const added = ['page/?x=1', 'page/', 'page', ''].map((url) =>
+  const added = ['page/?x=1', 'page/', 'page', '', 'page/#faq', 'page?x=1#faq/?y=2'].map((url) =>
     addQueryStringComponentToUrl(url, 'a=1'),
   );
-  expect(added).toEqual(['page/?x=1&a=1', 'page/?a=1', 'page/?a=1', '']);
+  expect(added).toEqual([
+    'page/?x=1&a=1',
+    'page/?a=1',
+    'page/?a=1',
+    '',
+    'page/?a=1#faq',
+    'page?x=1&a=1#faq/?y=2',
+  ]);
   expect(['p/?a=1?b', 'p/?a', 'p/'].map(removeQueryStringFromUrl)).toEqual(['p/', 'p/?a', 'p/']);
 });
 

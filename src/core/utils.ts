@@ -60,6 +60,11 @@ export const removeQueryStringFromUrl = (url: string): string =>
 /** Adds a field such as "theme=dark" to an address. */
 export function addQueryStringComponentToUrl(url: string, component?: string | null): string {
   if (!url || !component) return url;
+  // Behind the name of a part it would never reach the server.
+  const part = url.indexOf('#');
+  if (part >= 0) {
+    return addQueryStringComponentToUrl(url.slice(0, part), component) + url.slice(part);
+  }
   if (detectQueryString(url)) return `${url}&${component}`;
   return url.endsWith('/') ? `${url}?${component}` : `${url}/?${component}`;
 }
