@@ -23,7 +23,7 @@ export const stockTabScreens: Record<
   Fundamentals: STOCK_FUNDAMENTAL_WEBVIEW_URL,
   Peers: STOCK_PEERGROUP_COMPARISON_WEBVIEW_URL,
   Constituents: lazyScreen(async () => ({
-    default: (await import('../market')).ConstituentsTab,
+    default: (await import('@/features/market')).ConstituentsTab,
   })),
   'Corporate Actions': lazyScreen(() => import('./events/StockCorporateActionsScreen')),
   Deals: lazyScreen(() => import('./events/StockDealsScreen')),

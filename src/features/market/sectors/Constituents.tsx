@@ -20,6 +20,7 @@ import type {
   StocksMetaData,
   TableColumn,
 } from '@/core/types';
+import { ScreenerStockGroupAndFilter } from '@/features/screener';
 import { type HeatmapItem, ScreenerStockCard } from '@/ui/display';
 import { type ScreenHost, StockSheets } from '@/ui/host';
 import type { StockSheetsHandle } from '@/ui/host/types';
@@ -30,7 +31,6 @@ import {
   useExpandMode,
   useIsWatched,
 } from '@/ui/widgets';
-import { ScreenerStockGroupAndFilter } from '../../screener';
 import {
   type DistributionGraph,
   GainersLosersChartSection,
