@@ -1,3 +1,4 @@
+import { shallowEqual } from 'react-redux';
 import { Theme } from './constants';
 import type { RootState, SessionUser, UserState } from './store/types';
 import { getTheme } from './theme';
@@ -18,14 +19,6 @@ export interface SessionProps {
   countryCode: string;
 }
 
-function hasSameFields<T extends object>(a: T, b: T): boolean {
-  const names = Object.keys(a) as (keyof T)[];
-  return (
-    names.length === Object.keys(b).length &&
-    names.every((name) => name in b && Object.is(a[name], b[name]))
-  );
-}
-
 let lastSlice: UserState | undefined;
 let lastUser: SessionUser | undefined;
 
@@ -33,7 +26,7 @@ let lastUser: SessionUser | undefined;
 function withoutCookie(slice: UserState): SessionUser {
   if (slice !== lastSlice || !lastUser) {
     const { cookie: _, ...user } = slice;
-    if (!lastUser || !hasSameFields(user, lastUser)) lastUser = user as SessionUser;
+    if (!lastUser || !shallowEqual(user, lastUser)) lastUser = user as SessionUser;
     lastSlice = slice;
   }
   return lastUser;
@@ -53,6 +46,6 @@ export function mapSession({ app, user, userPreferences }: RootState): SessionPr
     isDarkMode: getTheme(userPreferences.colorTheme, userPreferences.defaultTheme) === Theme.Dark,
     countryCode: userPreferences.countryCode,
   };
-  if (!last || !hasSameFields(next, last)) last = next;
+  if (!last || !shallowEqual(next, last)) last = next;
   return last;
 }
