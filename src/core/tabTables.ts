@@ -1,6 +1,7 @@
-// Every fixed menu and tab list of the app. A screen takes its list, drops what the user's country
-// hides and shows the rest in this order. Tab names are keys: screens compare them, so each title
-// that a screen asks for has its one definition here, and the type under a table lists its titles.
+// The menus of the app, and the tabs and pills of many screens; the others keep their own. A screen
+// takes its list, drops what the user's country hides and shows the rest in this order. Tab names are
+// keys: screens compare them, so each title that a screen asks for has its one definition here, and
+// the type under a table lists its titles.
 
 import type { IconKey } from './theme';
 import { icons, newColors } from './theme';
