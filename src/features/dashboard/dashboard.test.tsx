@@ -270,9 +270,11 @@ test.each([
   [0, '₹0 Cr', '0%'],
   [undefined, '-', '-'],
 ])('the figure %s never leaves its unit alone', async (value, flow, standout) => {
-  const dashboard = { fiiDiiData: { fii_val: value }, todayStandout: [{ value, unit: '%' }] };
+  const fiiDiiData = { fii_val: value, dii_val: 25 };
+  const dashboard = { fiiDiiData, todayStandout: [{ value, unit: '%' }] };
   await render(<DBFiiDiiActivity navigation={navigation} dashboard={dashboard} />);
-  expect(screen.getAllByText(flow).length).toBeGreaterThan(0);
+  expect(screen.getByText(flow)).toBeOnTheScreen();
+  expect(screen.getByText('₹25 Cr')).toBeOnTheScreen();
   await render(<DBTodaysStandout navigation={navigation} dashboard={dashboard} />);
   expect(screen.getByText(standout)).toBeOnTheScreen();
 });

@@ -72,7 +72,9 @@ it('never reckons with the prices of another plan, and asks for each once', asyn
     screen.getByText(/^₹500 invested every month in this fund for 6 months/),
   ).toBeOnTheScreen();
   await rerender(tab(2));
-  expect(asked.map(({ question }) => question)).toEqual([1, 2]);
+  await rerender(tab(3));
+  expect(screen.queryByText(/invested every month/)).toBeNull();
+  expect(asked.map(({ question }) => question)).toEqual([1, 2, 3]);
 });
 
 it('tells a loss in red, also where it is too steep for a yearly rate', async () => {
