@@ -24,7 +24,7 @@ export type Subject =
 
 export interface LoadFailure {
   during: Running;
-  /** Without a reply nobody knows what the server would have said. */
+  /** "unanswered": no reply came, or the service doesn't tell. */
   why: 'offline' | 'unanswered' | 'refused';
   /** One sentence for the user. */
   message: string;
@@ -217,8 +217,10 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     this.ask('load', question, !isSameQuestion(question, this.answered));
   };
 
-  turn = (question: Question): void =>
-    this.ask('load', question, this.state.running === 'load' && this.isOther);
+  turn = (question: Question): void => {
+    const isOther = this.state.running === 'load' && this.isOther;
+    this.ask('load', question, isOther && !isSameQuestion(question, this.answered));
+  };
 
   /** Asks the present question again, beside what is on screen. A load under way stays one. */
   refresh = (): void => {

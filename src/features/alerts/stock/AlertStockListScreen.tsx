@@ -67,7 +67,7 @@ class AlertStockListScreen extends SVPureComponent<Props> {
         { ...session, signal, handler: session.isGuestUser ? null : handler },
         [question, next, PER_PAGE],
         (page) => {
-          if (!page) return fail();
+          if (!page) return fail('');
           const { stock: rows, isNextPage, pageNumber } = page;
           answer({ rows, next: isNextPage ? pageAfter(next, { own: pageNumber }) : undefined });
         },

@@ -129,6 +129,11 @@ it.each([
   await pass();
   expect(asked.map(({ pageNumber }) => pageNumber)).toEqual([undefined, 1, 0, 1]);
   expect(screen.getByText('Tara Steel')).toBeOnTheScreen();
+  if (change === 'Undo Sell') {
+    // No other sale opens in the place of the one that is gone.
+    expect(screen.queryByRole('button', { name: change })).toBeNull();
+    await fireEvent.press(screen.getAllByLabelText('Meru Cement')[0]);
+  }
 
   // The old profit may not stand there without a mark or a word.
   isListDown = true;

@@ -80,9 +80,8 @@ const FIRST_PAGE = 0;
 /** As the server sends them. */
 const NEWEST_FIRST: SalesSort = { by: 'Sell Date', isAscending: false };
 
-/** A card stays open with its sale, not with its place. Only the first one starts open, whichever that is. */
-const saleKey = ({ obj }: StockCardRow, index: number): string =>
-  `${obj.id ?? index}${index === 0 ? ' first' : ''}`;
+/** A card is open with its sale, not with its place. */
+const saleKey = ({ obj }: StockCardRow, index: number): string => String(obj.id ?? index);
 
 /** What the user has sold, and what each sale has brought. */
 class TransactionsScreen extends PureComponent<Props, State> {
@@ -117,11 +116,11 @@ class TransactionsScreen extends PureComponent<Props, State> {
       );
     },
     changes: () => trades.count,
-    // What the user has just corrected, or taken back, moves no sale from where he has it.
+    // What nobody has asked for moves no sale from where the user has it, nor does a change of his own.
     arrange: (sales, running, shown) => ({
       ...sales,
       rows:
-        shown && (running === 'more' || this.isReckoning)
+        shown && (running === 'more' || running === 'renew' || this.isReckoning)
           ? keepOrder(sales.rows, shown.rows)
           : sortSales(sales.rows, this.state.sort),
     }),
