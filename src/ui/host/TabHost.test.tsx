@@ -22,10 +22,16 @@ class Tab extends Component<{ name: string; isSelected: boolean }> {
   }
 }
 
-class Host extends TabHost<string, TabHostProps & { hasDeals?: boolean }> {
+interface HostProps extends TabHostProps {
+  hasDeals?: boolean;
+  table?: TabItem[];
+}
+
+class Host extends TabHost<string, HostProps> {
   protected override namespaces = { deals: 'Deals', news: 'News', overview: 'Overview' };
   protected override getTabTable() {
-    return this.props.hasDeals === false ? TABLE.filter(({ name }) => name !== 'Deals') : TABLE;
+    const { hasDeals, table = TABLE } = this.props;
+    return hasDeals === false ? table.filter(({ name }) => name !== 'Deals') : table;
   }
   protected override getToolbar() {
     return { title: 'Tabs' };
@@ -97,6 +103,21 @@ it('leads from a tab that has gone to the first', async () => {
   await rerender(<Host hasDeals={false} />);
   expect(screen.getByRole('tab', { selected: true }).props.accessibilityLabel).toBe('Overview');
   expect(screen.getByText('Overview page')).toBeTruthy();
+});
+
+it('loads a tab anew that comes back, or that bears the title of one that has gone', async () => {
+  const list = (id: string): TabItem[] => [...TABLE, { name: 'Ideas', id }];
+  const { rerender } = await render(<Host table={list('watchlist')} />, { wrapper });
+  await press('Ideas');
+  await press('Deals');
+  await press('Ideas');
+  await rerender(<Host table={list('portfolio')} />);
+  expect(getData.mock.calls).toEqual([['Overview'], ['Ideas'], ['Deals'], ['Ideas']]);
+  await press('Overview');
+  await rerender(<Host />);
+  await rerender(<Host table={list('portfolio')} />);
+  await press('Ideas');
+  expect(getData.mock.calls.slice(4)).toEqual([['Ideas']]);
 });
 
 it('follows a link to its tab each time', async () => {

@@ -60,6 +60,8 @@ export interface TabHostState {
 }
 
 interface Page {
+  /** That of its tab, where tabs have one. */
+  id?: string;
   ref: RefCallback<LoadedTab>;
   screen: LoadedTab | null;
 }
@@ -184,10 +186,11 @@ export abstract class TabHost<
     return (this.pages.get(title)?.screen ?? null) as Screen | null;
   }
 
-  private pageOf(title: Title): Page {
+  private pageOf({ name: title, id }: TabItem<Title>): Page {
     let page = this.pages.get(title);
     if (!page) {
       const made: Page = {
+        id,
         screen: null,
         ref: (screen) => {
           made.screen = screen;
@@ -199,6 +202,15 @@ export abstract class TabHost<
       this.pages.set(title, page);
     }
     return page;
+  }
+
+  /** A tab that comes back begins anew, and so does another one that bears the title of one that has gone. */
+  private forgetGone(tabs: readonly TabItem<Title>[]): void {
+    for (const [title, { id }] of this.pages) {
+      if (tabs.some((tab) => tab.name === title && tab.id === id)) continue;
+      this.pages.delete(title);
+      delete this.isApiCalled[title];
+    }
   }
 
   private loadOnce(title: Title): void {
@@ -234,10 +246,11 @@ export abstract class TabHost<
 
   private handleTabPress = ({ name }: TabItem): void => this.gotoPage(name as Title);
 
-  private drawPage(title: Title, baseRef: ScreenHost): ReactElement | null {
+  private drawPage(tab: TabItem<Title>, baseRef: ScreenHost): ReactElement | null {
+    const { name: title } = tab;
     const isSelected = title === this.selectedTabTitle;
     if (!isSelected && !this.pages.has(title)) return null;
-    const { ref } = this.pageOf(title);
+    const { ref } = this.pageOf(tab);
     const toolbarStateHandler = this.handleToolbarStateOnScroll;
     return this.drawTab(title, { ref, isSelected, baseRef, toolbarStateHandler });
   }
@@ -247,6 +260,7 @@ export abstract class TabHost<
     const { toolbarState, baseRef } = this.state;
     const tabs = this.getShownTabs();
     const selected = tabs.findIndex(({ name }) => name === this.selectedTabTitle);
+    this.forgetGone(tabs);
     return (
       <BaseComponent
         ref={this.setHost}
@@ -271,9 +285,9 @@ export abstract class TabHost<
             analyticsParams={noParams}
             {...this.getTabOptions()}
           >
-            {tabs.map(({ name }) => (
-              <View key={name} style={styles().page}>
-                {this.drawPage(name, baseRef)}
+            {tabs.map((tab) => (
+              <View key={`${tab.name} ${tab.id}`} style={styles().page}>
+                {this.drawPage(tab, baseRef)}
               </View>
             ))}
           </TabComponent>
