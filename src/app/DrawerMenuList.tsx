@@ -60,20 +60,11 @@ class DrawerMenuListView extends PureComponent<Props, State> {
   override state: State = { selectedOption: '', refreshing: false, showCountries: false };
   private toastRef: ToastHandle = new SVRBSheet();
 
-  /** The tables are shared with other screens, so the country's marks go on copies. */
   private readonly menu: DrawerMenuEntry[] = filterTabs(
-    drawerMenuList.map((row) => ({ ...row })),
+    drawerMenuList,
     this.props.countryConfig,
   ).map((row) =>
-    row.options
-      ? {
-          ...row,
-          options: filterTabs(
-            row.options.map((option) => ({ ...option })),
-            this.props.countryConfig,
-          ),
-        }
-      : row,
+    row.options ? { ...row, options: filterTabs(row.options, this.props.countryConfig) } : row,
   );
 
   gotoScreen = (row: DrawerMenuEntry | DrawerMenuOption) => {

@@ -138,7 +138,7 @@ export type Picture = ImageSourcePropType;
 /** An entry that a country may hide: by a flag of its configuration that is not exactly true. */
 export interface CountryFiltered {
   countryKey?: string;
-  /** Written by the country filter into the shared tables. */
+  /** Set by the country filter. */
   showTab?: boolean;
 }
 

@@ -144,6 +144,7 @@ it('shows the tabs whose flag is absent or true', () => {
   const names = (shown: typeof tabs) => shown.map((tab) => tab.name);
   const config = { ON: true, OFF: false, TEXT: 'true', ZERO: 0 };
   expect(names(filterTabs(tabs, config))).toEqual(['ON', 'ABSENT', 'undefined']);
-  expect(names(tabs.filter((tab) => tab.showTab))).toEqual(['ON', 'ABSENT', 'undefined']);
+  expect(filterTabs(tabs, config).every((tab) => tab.showTab)).toBe(true);
+  expect(tabs.some((tab) => tab.showTab)).toBe(false);
   expect(filterTabs(tabs, undefined)).toHaveLength(6);
 });

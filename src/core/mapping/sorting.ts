@@ -55,15 +55,14 @@ export function getSortedSortingOptions<
 
 /**
  * The entries that a country shows: those whose flag is absent from its configuration or exactly
- * true. Every entry is marked too, as screens filter their shared tables by `showTab` later on.
+ * true. They are copies, marked for the strip of tabs: screens of two countries may share a table.
  */
 export function filterTabs<Item extends CountryFiltered>(
-  items: Item[],
+  items: readonly Item[],
   config: CountryScreenConfig | null | undefined,
 ): Item[] {
-  return items.filter((item) => {
+  return items.flatMap((item) => {
     const flag = item.countryKey ? config?.[item.countryKey] : undefined;
-    item.showTab = flag === undefined || flag === true;
-    return item.showTab;
+    return flag === undefined || flag === true ? { ...item, showTab: true } : [];
   });
 }

@@ -3,10 +3,7 @@ import type { CountryScreenConfig, StockRouteParams } from '@/core/types';
 import { getOpeningTab, getPageKind, getStockTabs, mayHaveFno } from './stockTabs';
 
 const titles = (kind: string, config: CountryScreenConfig = {}, hasFno = true, userType = '') =>
-  filterTabs(
-    getStockTabs(kind, userType, config, hasFno).map((tab) => ({ ...tab })),
-    config,
-  ).map(({ name }) => name);
+  filterTabs(getStockTabs(kind, userType, config, hasFno), config).map(({ name }) => name);
 
 test.each([
   ['Index', 'index'],

@@ -68,7 +68,7 @@ class SuperstarScreen extends SuperstarHost<Title, Props, State> {
       (tab): TabItem<Title> =>
         tab.countryKey === 'SUPERSTAR_INSIDER_TRADES_AND_SAST'
           ? { ...tab, name: this.insiderTitle }
-          : { ...tab },
+          : tab,
     );
     const trades = tabs.filter(({ name }) => name !== PORTFOLIO);
     const isWithoutPortfolio = canAskForHoldings(this.params, countryCode)

@@ -147,10 +147,8 @@ export abstract class TabHost<
   private titles: Title[] = [];
   private lastTitle?: Title;
 
-  /** Copies of the rows: two screens may show one list for two countries. */
   private getShownTabs(): TabItem<Title>[] {
-    const tabs = this.getTabTable().map((tab) => ({ ...tab }));
-    return filterTabs(tabs, this.props.countryConfig);
+    return filterTabs(this.getTabTable(), this.props.countryConfig);
   }
 
   getTabTitles(): Title[] {

@@ -48,10 +48,7 @@ export const ALERTS_CATEGORIES: readonly AlertsCategory[] = [
 export function AlertStockScreen(props: AlertsTabProps) {
   const { isSelected, toolbarStateHandler, countryConfig, navigation } = props;
   if (!isSelected) return null;
-  const rows = filterTabs(
-    ALERTS_CATEGORIES.map((row) => ({ ...row })),
-    countryConfig,
-  );
+  const rows = filterTabs(ALERTS_CATEGORIES, countryConfig);
   return (
     <SVScrollView
       showsVerticalScrollIndicator={false}

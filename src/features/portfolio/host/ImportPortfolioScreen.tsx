@@ -37,10 +37,9 @@ const pages: Record<ImportPill, string> = {
 export function ImportPortfolioScreen(props: Props) {
   const { ref, isSelected, countryConfig, baseRef, navigation, onLeave } = props;
   const { isGuestUser } = useSession().userState;
-  const [pills] = useState(() => {
-    const tabs = importPortfolioTabs.map((tab) => ({ ...tab }));
-    return filterTabs(tabs, countryConfig).map(({ name }) => name);
-  });
+  const [pills] = useState(() =>
+    filterTabs(importPortfolioTabs, countryConfig).map(({ name }) => name),
+  );
   const [activePill, setActivePill] = useState(
     () =>
       byName[props.activePill ?? ''] ??

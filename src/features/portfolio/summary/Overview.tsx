@@ -86,8 +86,8 @@ export function Overview(props: OverviewProps) {
     const isWithoutStocks = isEmptyPart(body.stockAnalysis);
     const isWithoutFunds = isEmptyPart(body.mfAnalysis);
     const hidden = { CONSOLIDATED: false, STOCKS: isWithoutStocks, 'MUTUAL FUNDS': isWithoutFunds };
-    const tabs = portfolioSummaryTabComponents.map((tab) => ({ ...tab }));
-    const sections: Section[] = filterTabs(tabs, countryConfig).flatMap(({ name: kind, img }) => {
+    const shown = filterTabs(portfolioSummaryTabComponents, countryConfig);
+    const sections: Section[] = shown.flatMap(({ name: kind, img }) => {
       if (hidden[kind]) return [];
       const pages = kind === 'CONSOLIDATED' ? ['figures', 'nav'] : ['figures'];
       return {

@@ -90,8 +90,7 @@ export default function SummaryScreen(props: Props) {
 
   if (!isSelected) return null;
 
-  const tabs = portfolioSummaryTab.map((tab) => ({ ...tab }));
-  const pills = filterTabs(tabs, countryConfig)
+  const pills = filterTabs(portfolioSummaryTab, countryConfig)
     .map(({ name }) => name)
     .filter((name) => !dropped.includes(name));
   const shared = {

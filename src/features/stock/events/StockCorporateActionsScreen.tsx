@@ -24,10 +24,9 @@ interface State {
 /** Splits, dividends, meetings, bonus and rights issues of a company, which come in one record. */
 export default class StockCorporateActionsScreen extends PureComponent<StockTabProps, State> {
   override state: State = { selectedOption: openingAction(this.props.route.params?.subTabName) };
-  private readonly tabs = filterTabs(
-    stockCorporationActions.map((tab) => ({ ...tab })),
-    this.props.countryConfig,
-  ).map(({ name }) => name);
+  private readonly tabs = filterTabs(stockCorporationActions, this.props.countryConfig).map(
+    ({ name }) => name,
+  );
 
   private readonly actions = new Loader<Id, StockCorporateActionsData>({
     request: ({ question, service }) =>

@@ -74,10 +74,9 @@ export default class StockTechnicalScreen extends PureComponent<StockTabProps, S
     },
   });
 
-  private readonly views = filterTabs(
-    stockTechnicalTab.map((tab) => ({ ...tab })),
-    this.props.countryConfig,
-  ).map(({ name }) => name);
+  private readonly views = filterTabs(stockTechnicalTab, this.props.countryConfig).map(
+    ({ name }) => name,
+  );
 
   /** Of a link that was followed while the page was open. */
   override componentDidUpdate({ route }: StockTabProps) {
