@@ -44,6 +44,9 @@ export function chooseUniverse(
 export const addressOf = (...parts: (string | undefined)[]): string =>
   parts.flatMap((part) => (part ? `${part}/` : [])).join('');
 
+/** The app and the server don't always agree on capitals. */
+const pathOf = ({ groupUrl = '' }: StockGroupOption): string => String(groupUrl).toLowerCase();
+
 const onlyOne = (found: readonly StockGroupOption[]): StockGroupOption | undefined =>
   found.every(({ groupUrl }) => groupUrl === found[0].groupUrl) ? found[0] : undefined;
 
@@ -56,16 +59,17 @@ export function findUniverse(
   wanted: WantedUniverse,
 ): StockGroupOption | undefined {
   const names = [wanted.name, wanted.displayname];
-  const address = wanted.value ?? addressOf(wanted.ctype, wanted.groupname, wanted.slugname);
+  const told = wanted.value ?? addressOf(wanted.ctype, wanted.groupname, wanted.slugname);
+  const address = told.toLowerCase();
   const all = stockGroupOrder.flatMap((category) => stockGroupOptions[category] ?? []);
   // As far as "user/portfolio", where a number follows.
-  const [kind = ''] = address.match(/^[^/]*(\/[a-z]+)?/i) ?? [];
+  const [kind = ''] = address.match(/^[^/]*(\/[a-z]+)?/) ?? [];
   const named = all.filter(
-    ({ name, groupUrl = '' }) => name && names.includes(name) && String(groupUrl).startsWith(kind),
+    (one) => one.name && names.includes(one.name) && pathOf(one).startsWith(kind),
   );
   return (
-    all.find(({ groupUrl }) => groupUrl === address) ??
-    onlyOne(named.filter(({ groupUrl }) => String(groupUrl).startsWith(address))) ??
+    all.find((one) => pathOf(one) === address) ??
+    onlyOne(named.filter((one) => pathOf(one).startsWith(address))) ??
     onlyOne(named)
   );
 }
