@@ -4,7 +4,7 @@ import { store } from './store';
 import { setScreenerTabStockGroupsByCountry, updatePortfolio } from './store/actions';
 import { loadDashboardCombinedUserStuffs } from './store/loaders';
 import { DASHBOARD_COMBINED_USER_STUFFS } from './store/types';
-import type { Id, WatchlistEntry } from './types';
+import type { Id, PortfolioEntry, WatchlistEntry } from './types';
 import { filterChosen, isOneWatchlist, labelOf } from './universes';
 
 /**
@@ -70,10 +70,20 @@ export function followWatchlists({ made, ended }: WatchlistEdit = {}): void {
 export const countListEdits = (): number =>
   watchlistEdits + (store.getState().portfolio.edits ?? 0);
 
-/** Lists a portfolio that was just made; the server may have told of it already. */
-export function addPortfolio(created: PortfolioCreatedPayload, name: string): void {
-  const { portfolioId, portfolioName = name } = created;
+/** Lists a portfolio that was just made as it was sent; the server may have told of it already. */
+export function addPortfolio(
+  { portfolioId, portfolioName }: PortfolioCreatedPayload,
+  sent: { name: string; description: string; autoAdjustBonus: boolean | null },
+): void {
   const held = store.getState().portfolio.portfolio ?? [];
   if (!portfolioId || held.some(([id]) => id === portfolioId)) return;
-  store.dispatch(updatePortfolio([...held, [portfolioId, portfolioName]]));
+  // Where it was left open, the server adjusts.
+  const { name, description, autoAdjustBonus } = sent;
+  const made: PortfolioEntry = [
+    portfolioId,
+    portfolioName ?? name,
+    description,
+    autoAdjustBonus ?? true,
+  ];
+  store.dispatch(updatePortfolio([...held, made]));
 }

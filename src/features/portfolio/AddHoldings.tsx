@@ -123,13 +123,14 @@ export default function AddHoldings(props: AddHoldingsProps) {
     });
   };
 
-  const createPortfolio = (name: string, description: string, again: () => void) =>
+  const createPortfolio = (name: string, description: string, again: () => void) => {
+    const fields = { name, description, autoAdjustBonus: null };
     sendChange<PortfolioCreatedPayload>({
       path: ADD_PORTFOLIO_URL,
       method: POST_METHOD,
-      fields: { name, description, autoAdjustBonus: null },
+      fields,
       onDone: ({ body }) => {
-        addPortfolio(body, name);
+        addPortfolio(body, fields);
         reloadPortfolios.current();
         // The user may be naming another one by now.
         setCreating((open) => (open === creating ? undefined : open));
@@ -142,6 +143,7 @@ export default function AddHoldings(props: AddHoldingsProps) {
         if (status === undefined) reloadPortfolios.current();
       },
     });
+  };
 
   return (
     <StockAddBottomSheet

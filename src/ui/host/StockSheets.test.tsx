@@ -378,12 +378,14 @@ test('a portfolio that comes late is listed, and opens nothing for whoever has g
   await press('Create New Portfolio');
   await pass(600);
   await fireEvent.changeText(screen.getByLabelText('Enter Portfolio Title'), 'New');
+  await fireEvent.changeText(screen.getByLabelText('Enter Portfolio Description'), 'Long term');
+  await press('Auto adjust bonus split');
   await press('Create Portfolio');
   await fireEvent.press(screen.getByHintText('Close the bottom sheet'));
   await pass(700);
   await pass(2000);
   expect(screen.queryByLabelText('Select a Portfolio')).toBeNull();
-  expect(store.getState().portfolio.portfolio).toEqual([[2, 'New']]);
+  expect(store.getState().portfolio.portfolio).toEqual([[2, 'New', 'Long term', false]]);
 });
 
 describe('a purchase that is still on its way', () => {

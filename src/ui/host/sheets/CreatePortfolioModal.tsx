@@ -61,7 +61,7 @@ export function CreatePortfolioModal(props: CreatePortfolioModalProps) {
     setRefreshing(true);
     const tellFailure = failureTeller();
     const add = whileSameAsker((created: PortfolioCreatedPayload) => {
-      addPortfolio(created, name);
+      addPortfolio(created, { name, description, autoAdjustBonus: autoAdjust });
       // The screen may be gone.
       if (!frame.current) return;
       latest.current.onUpdate?.();
