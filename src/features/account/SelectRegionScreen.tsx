@@ -45,23 +45,17 @@ interface Props extends SignInScreenProps<'Region'> {
 
 /** The first screen of a fresh installation: which country's market the app is about. */
 class SelectRegionScreen extends PureComponent<Props> {
-  private isMounted = false;
-
-  override componentDidMount() {
-    this.isMounted = true;
-  }
+  private timer?: ReturnType<typeof setTimeout>;
 
   override componentWillUnmount() {
-    this.isMounted = false;
+    clearTimeout(this.timer);
   }
 
   selectCountry = (code: string) => {
     this.props.setCountryCode(code);
-    // Not ended with the screen: a guest has left it by then, and amounts need the new currency.
-    setTimeout(() => {
-      setGlobalCountryConfig();
-      if (this.isMounted) this.props.navigation.replace('Onboard');
-    }, STEP_MS);
+    // At once: a link that has waited for the country opens now, and writes amounts its way.
+    setGlobalCountryConfig();
+    this.timer = setTimeout(() => this.props.navigation.replace('Onboard'), STEP_MS);
   };
 
   override render() {
