@@ -27,8 +27,11 @@ export const withoutGone = (
 /** Of the universes chosen in each country those that the test lets pass. */
 export const filterChosen = (
   byCountry: Record<string, StockGroupOption[]> | undefined,
-  stays: (universe: StockGroupOption) => boolean,
+  stays: (universe: StockGroupOption, country: string) => boolean,
 ): Record<string, StockGroupOption[]> =>
   Object.fromEntries(
-    Object.entries(byCountry ?? {}).map(([country, chosen]) => [country, chosen.filter(stays)]),
+    Object.entries(byCountry ?? {}).map(([country, chosen]) => [
+      country,
+      chosen.filter((universe) => stays(universe, country)),
+    ]),
   );

@@ -23,7 +23,7 @@ it('knows a watchlist as soon as it was made, and no more of a universe than its
     groupName: 'following',
   });
   const universes = [universe('Old', 'user'), universe('Old', 'index'), universe('New', 'user')];
-  store.dispatch(setScreenerTabStockGroupsByCountry({ IND: universes }));
+  store.dispatch(setScreenerTabStockGroupsByCountry({ IND: universes, USA: universes }));
 
   // The answer on its way knows nothing of the new one.
   replies[LISTS] = { body: { watchlists: [OLD] }, ms: 200 };
@@ -38,5 +38,5 @@ it('knows a watchlist as soon as it was made, and no more of a universe than its
   // Another one of that name would find the old one's stocks under its own.
   followWatchlists({ ended: 1 });
   const { screenerTabStockGroupsByCountry } = store.getState().app;
-  expect(screenerTabStockGroupsByCountry).toEqual({ IND: universes.slice(1) });
+  expect(screenerTabStockGroupsByCountry).toEqual({ IND: universes.slice(1), USA: universes });
 });

@@ -1,3 +1,4 @@
+import { countryCurrencyConfig } from './country';
 import { Loader } from './load';
 import type { PortfolioCreatedPayload } from './services/lists';
 import { store } from './store';
@@ -33,10 +34,14 @@ export const reloadUserLists = (): void =>
 
 let watchlistEdits = 0;
 
-/** A later watchlist of the same name is another universe. */
+/** A later watchlist of the same name is another universe, and so is one in another country. */
 function forgetUniverse(title: string): void {
   const chosen = store.getState().app.screenerTabStockGroupsByCountry;
-  const left = filterChosen(chosen, (one) => !isOneWatchlist(one) || labelOf(one) !== title);
+  const { countryCode } = countryCurrencyConfig;
+  const left = filterChosen(
+    chosen,
+    (one, country) => country !== countryCode || !isOneWatchlist(one) || labelOf(one) !== title,
+  );
   store.dispatch(setScreenerTabStockGroupsByCountry(left));
 }
 
