@@ -4,6 +4,7 @@ import { ListLoader, Loader } from '@/core/load';
 import { GET_ALL_CALENDAR_EVENTS } from '@/core/request/endpoints';
 import { colors, hp, themed, typographyStyles, wp } from '@/core/theme';
 import type { StockGroupOption } from '@/core/types';
+import { countListEdits } from '@/core/userLists';
 import { memoize } from '@/core/utils';
 import {
   findUniverse,
@@ -58,6 +59,7 @@ export default class EventsCalenderScreen extends PureComponent<MarketTabProps, 
   });
 
   private readonly catalog = new Loader<void, StockGroupCatalog>({
+    changes: countListEdits,
     request: ({ session, handler, answer, fail }) =>
       getStockGroupAndParameterListApi({
         ...session,
@@ -120,6 +122,7 @@ export default class EventsCalenderScreen extends PureComponent<MarketTabProps, 
 
   private openPicker = () => {
     if (!this.catalog.value) this.catalog.load();
+    else if (this.catalog.isOld) this.catalog.renew();
     this.setState({ isPicking: true });
   };
 

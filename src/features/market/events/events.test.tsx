@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
+import { updatePortfolio } from '@/core/store/actions';
 import { asked, pass, replies, serve } from '@/core/testServer';
 import type { DatePickerProps } from '@/platform/datePicker';
 import type { MarketTabProps } from '../types';
@@ -144,6 +145,16 @@ test('a universe counts when its sheet closes, and one always stays', async () =
   expect(questions()).toEqual([{ range_type: 'this-week', stock_group: 'index/fifty/' }]);
   await press('button', 'Remove Indus 50');
   expect(questions()).toEqual([{ range_type: 'this-week', stock_group: 'all/all/' }]);
+});
+
+test('offers a list that was made while the calendar stood', async () => {
+  await open();
+  const MINE = { label: 'Mine', list: [universe('Ideas', 'user/portfolio-1/')] };
+  replies[OPTIONS] = { body: { stock_group_option: { order: ['MINE'], MINE } } };
+  store.dispatch(updatePortfolio([[1, 'Ideas']]));
+  await press('button', 'Choose Watchlist/Portfolio etc');
+  await press('tab', 'Mine');
+  expect(screen.getByRole('checkbox', { name: 'Ideas' })).toBeOnTheScreen();
 });
 
 test('a link names the universe; without the list of them all events are shown', async () => {

@@ -7,6 +7,7 @@ import { Loader, OnceOnly, useLoader, useLoadState } from '@/core/load';
 import { slugify } from '@/core/slugify';
 import { hp, newColors, themed, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
+import { countListEdits } from '@/core/userLists';
 import { requestStoragePermission } from '@/platform/download';
 import { BaseComponent, fileOpener, type ScreenHost, SVFileDownload } from '@/ui/host';
 import { useSession } from '@/ui/host/session';
@@ -108,6 +109,7 @@ export default function DataDownloaderScreen(props: Props) {
   const loader = useLoader(
     () =>
       new Loader<void, DataDownloaderOptions>({
+        changes: countListEdits,
         host: () => host.current,
         onAnswer: (answer) => {
           // A refresh and a sign-in leave the choice alone; another country has other universes.
@@ -146,6 +148,7 @@ export default function DataDownloaderScreen(props: Props) {
       toast.current?.show("You can't change the stock universe");
       return;
     }
+    if (loader.isOld) loader.renew();
     setOpenKind(kind);
     setOpen(true);
   };

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
-import { doGuestLogin, doUserLogin } from '@/core/store/actions';
+import { doGuestLogin, doUserLogin, updatePortfolio } from '@/core/store/actions';
 import { pass, replies, serve } from '@/core/testServer';
 import { downloadFile } from '@/platform/download';
 import DataDownloaderScreen from './DataDownloaderScreen';
@@ -71,10 +71,10 @@ test.each<[string, DataDownloaderParams, string[]]>([
     ],
   ],
   [
-    'a watchlist, not the index of that name',
+    'a watchlist, not the index of that name, whatever its capitals',
     {
       key: 'WATCHLIST_DATADOWNLOAD_URL',
-      defaultStockGroup: { displayname: 'Indus 50', value: 'user/following' },
+      defaultStockGroup: { displayname: 'Indus 50', value: 'user/Following' },
     },
     [
       'data-downloader/excel/watchlist/',
@@ -149,11 +149,16 @@ test('a fixed universe stays, and without any there is no download', async () =>
   expect(downloadFile).not.toHaveBeenCalled();
 });
 
-test('where there is room for one universe, another takes its place', async () => {
+test('where there is room for one universe, another takes its place, also a list made since', async () => {
   await open({ defaultStockGroup: { displayname: 'Banks' } });
+  const NEW = { label: 'New', list: [entry('Ideas')] };
+  replies['get-data-downloader-options/'] = {
+    body: { ...options, stock_group_option: { order: ['NEW'], NEW } },
+  };
+  store.dispatch(updatePortfolio([[1, 'Ideas']]));
   await press('Choose Watchlist/Portfolio etc');
-  await press('Indices');
-  await press('Indus 50');
+  await press('New');
+  await press('Ideas');
   expect(screen.queryByLabelText('Remove Banks')).toBeNull();
   screen.getByText('Stock Universes (1/1)');
 });
