@@ -202,7 +202,7 @@ export abstract class TabHost<
     return page;
   }
 
-  /** A tab that comes back begins anew, and so does another one that bears the title of one that has gone. */
+  /** A tab that comes back begins anew, and so does one that takes over the title of another. */
   private forgetGone(tabs: readonly TabItem<Title>[]): void {
     for (const [title, { id }] of this.pages) {
       if (tabs.some((tab) => tab.name === title && tab.id === id)) continue;

@@ -68,7 +68,7 @@ export function findUniverse(
     (one) => one.name && names.includes(one.name) && pathOf(one).startsWith(kind),
   );
   return (
-    all.find((one) => pathOf(one) === address) ??
+    all.find((one) => one.groupUrl && pathOf(one) === address) ??
     onlyOne(named.filter((one) => pathOf(one).startsWith(address))) ??
     onlyOne(named)
   );
