@@ -18,7 +18,6 @@ import {
   SortingPills,
   type SortOption,
   SVPureComponent,
-  sortDataByKey,
   Toast,
   Toolbar,
   type ToolbarNavigation,
@@ -26,6 +25,7 @@ import {
   type WithToolbarState,
 } from '@/ui/widgets';
 import type { PortfolioChoice } from '../forms/tradeForms';
+import { inOrder, keepOrder, type RowSort } from '../rowOrder';
 import { type EntryAction, EntrySheet, type EntrySheetHandle } from './EntrySheet';
 import { type EntriesBody, type EntryTotals, type GainCode, toEntries } from './entries';
 import { HoldingHeader } from './HoldingHeader';
@@ -39,8 +39,7 @@ interface Props {
 
 interface State {
   gainDropdownSelection: GainCode;
-  selectedFilter: string;
-  reverseOrder: boolean;
+  sort?: RowSort;
   /** An entry is being changed. */
   isSending: boolean;
   /** The portfolios that hold the stock, once a sale has asked for them. */
@@ -51,6 +50,9 @@ const SORT_OPTIONS: SortOption[] = ['Open Date', 'Qty', 'Total Invested', 'Unrea
   (name) => ({ name }),
 );
 
+/** As the server sends them. */
+const NEWEST_FIRST: RowSort = { by: 'Open Date', isAscending: false };
+
 const TOAST_MS: Record<EntryAction, number> = { delete: 3000, edit: 300, sell: 300 };
 const LEAVE_MS = 250;
 
@@ -58,8 +60,6 @@ const LEAVE_MS = 250;
 class HoldingsDetailScreen extends SVPureComponent<Props, State> {
   override state: State & WithToolbarState = {
     gainDropdownSelection: 'DG',
-    selectedFilter: 'Open Date',
-    reverseOrder: false,
     isSending: false,
     holders: [],
   };
@@ -84,6 +84,12 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
         ({ body }) => toEntries(body),
       ),
     changes: () => trades.count,
+    // Under a pill that tells another order, "Delete" would stand on another purchase than before.
+    arrange: (entries, _running, shown) => {
+      const known = keepOrder(entries.rows, shown?.rows ?? [], 'holding_id');
+      const { sort } = this.state;
+      return sort ? { ...entries, rows: inOrder(known, sort) } : entries;
+    },
     host: () => ({ showToast: this.showToast }),
     onChange: () => this.forceUpdate(),
     subject: 'portfolioNames',
@@ -128,13 +134,10 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
   private setSending = (isSending: boolean) => this.setState({ isSending });
 
   private handleSortingClick = ({ name = '' }: SortOption) => {
-    const { selectedFilter, reverseOrder } = this.state;
-    const isAscending = turnsUp(name, selectedFilter, reverseOrder);
-    this.setState({ selectedFilter: name, reverseOrder: isAscending });
-    this.entries.patch((value) => ({
-      ...value,
-      rows: sortDataByKey([...value.rows], isAscending ? 'lowest_first' : 'highest_first', name),
-    }));
+    const { by, isAscending } = this.state.sort ?? NEWEST_FIRST;
+    const sort = { by: name, isAscending: turnsUp(name, by, isAscending) };
+    this.setState({ sort });
+    this.entries.patch((value) => ({ ...value, rows: inOrder(value.rows, sort) }));
   };
 
   private renderItem = ({ item }: { item: StockCardRow }) => (
@@ -168,7 +171,7 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
 
   private renderHeader() {
     const { value } = this.entries;
-    const { gainDropdownSelection, selectedFilter, reverseOrder } = this.state;
+    const { gainDropdownSelection, sort = NEWEST_FIRST } = this.state;
     return (
       value && (
         <View>
@@ -185,8 +188,8 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
           />
           <SortingPills
             data={SORT_OPTIONS}
-            selectedSortingPill={selectedFilter}
-            isAscendingOrder={reverseOrder}
+            selectedSortingPill={sort.by}
+            isAscendingOrder={sort.isAscending}
             handleSortingPillPress={this.handleSortingClick}
           />
         </View>

@@ -37,6 +37,7 @@ import {
   turnsUp,
 } from '@/ui/widgets';
 import { ChoiceList, chosenAmong } from '../ChoiceList';
+import { inOrder, keepOrder, type RowSort } from '../rowOrder';
 import { EmptyTransaction, SortingTagWithIcon } from '../widgets';
 import { PeriodList } from './PeriodList';
 import { type FinancialPeriod, getStaticDateRange } from './periods';
@@ -47,12 +48,9 @@ import {
   type CorrectedSale,
   isFundList,
   isKind,
-  keepOrder,
   type Sales,
   type SalesBody,
   type SalesQuestion,
-  type SalesSort,
-  sortSales,
   type TransactionCategory,
   toFields,
   toSales,
@@ -71,14 +69,13 @@ interface Props extends SessionProps, Partial<Omit<HostedTabProps, 'ref'>> {
 
 interface State {
   searchText: string;
-  /** None before the first press: the server's own order. */
-  sort?: SalesSort;
+  sort?: RowSort;
 }
 
 const LEAST_LETTERS = 2;
 const FIRST_PAGE = 0;
 /** As the server sends them. */
-const NEWEST_FIRST: SalesSort = { by: 'Sell Date', isAscending: false };
+const NEWEST_FIRST: RowSort = { by: 'Sell Date', isAscending: false };
 
 /** A card is open with its sale, not with its place. */
 const saleKey = ({ obj }: StockCardRow, index: number): string => String(obj.id ?? index);
@@ -122,7 +119,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
       rows:
         shown && (running === 'more' || running === 'renew' || this.isReckoning)
           ? keepOrder(sales.rows, shown.rows)
-          : sortSales(sales.rows, this.state.sort),
+          : inOrder(sales.rows, this.state.sort),
     }),
     host: () => this.props.baseRef,
     onChange: () => {
@@ -250,7 +247,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
     const { by, isAscending } = this.state.sort ?? NEWEST_FIRST;
     const sort = { by: name, isAscending: turnsUp(name, by, isAscending) };
     this.setState({ sort });
-    this.sales.patch((value) => ({ ...value, rows: sortSales(value.rows, sort) }));
+    this.sales.patch((value) => ({ ...value, rows: inOrder(value.rows, sort) }));
   };
 
   // Changes

@@ -1,13 +1,6 @@
 import type { PortfolioEntry } from '@/core/types';
 import { getStaticDateRange } from './periods';
-import {
-  keepOrder,
-  portfolioOf,
-  toFields,
-  toSales,
-  toSortOptions,
-  withCorrection,
-} from './salesData';
+import { portfolioOf, toFields, toSales, toSortOptions, withCorrection } from './salesData';
 
 it.each([
   ['February', new Date(2026, 1, 10), '2025-04-1', '2026-03-31'],
@@ -83,16 +76,6 @@ it('corrects one sale, only in what the server has named', () => {
   expect(corrected.obj).toMatchObject({ qty: 4, close_date: '2026-01-02' });
   expect(corrected.array.map(({ value }) => value)).toEqual(['Meru', 4, null, '2026-01-02']);
   expect(other).toBe(rows[1]);
-});
-
-it.each([
-  ['new ones last, and none that is gone', [9, 1, 8, 3], [3, 2, 1], [3, 1, 9, 8]],
-  ['none twice that a newer one has pushed to the next page', [1, 2, 2, 3], [1, 2], [1, 2, 3]],
-  ['those without an id', [undefined, 1, undefined], [1], [1, undefined, undefined]],
-])('keeps the order of sales: %s', (_what, answer, shown, expected) => {
-  const toRows = (ids: unknown[]) => ids.map((id) => ({ obj: { id }, array: [] }));
-  const kept = keepOrder(toRows(answer), toRows(shown));
-  expect(kept.map(({ obj }) => obj.id)).toEqual(expected);
 });
 
 it('offers the columns that sales are sorted by, the selected one first', () => {

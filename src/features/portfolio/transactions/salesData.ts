@@ -8,7 +8,6 @@ import type {
   StockTablePayload,
   TableColumn,
 } from '@/core/types';
-import { sortDataByKey } from '@/ui/widgets';
 import type { FinancialPeriod } from './periods';
 
 /** A kind of holdings, marked as "type", or one of the user's portfolios. */
@@ -85,31 +84,6 @@ export function toSortOptions(columns: TableColumn[], selected: string): TableCo
       unique_name === NAME || (SORTABLE.includes(unique_name) && shown.includes(unique_name)),
   );
   return getSortedSortingOptions(selected, options);
-}
-
-export interface SalesSort {
-  /** The name of a column. */
-  by: string;
-  isAscending: boolean;
-}
-
-/** Without an order of the user's own they stay as the server has sorted them. */
-export const sortSales = (rows: StockCardRow[], sort?: SalesSort): StockCardRow[] =>
-  sort
-    ? sortDataByKey([...rows], sort.isAscending ? 'lowest_first' : 'highest_first', sort.by)
-    : rows;
-
-/**
- * The sales of an answer in the order of those on screen, each of them once, and after them those that
- * are new: nothing comes between a finger and the card that it is about to press.
- */
-export function keepOrder(
-  answer: readonly StockCardRow[],
-  shown: readonly StockCardRow[],
-): StockCardRow[] {
-  const sales = new Map<unknown, StockCardRow>(answer.map((row) => [row.obj.id ?? row, row]));
-  const known = shown.flatMap(({ obj }) => sales.get(obj.id) ?? []);
-  return [...new Set([...known, ...sales.values()])];
 }
 
 /** A fund has no page that its code could open. */
