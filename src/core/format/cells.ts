@@ -61,7 +61,7 @@ const FORMS: Record<string, Form | undefined> = {
     const rate = toNumber(value);
     return Number.isNaN(rate) ? '-' : `${numberWithCommas(roundNumber(rate))}%`;
   },
-  currentPrice: price(priceWithCommas),
+  currentPrice: price((number) => priceWithCommas(roundNumber(number, 2))),
   openprice: price(wholePrice),
   closeprice: price(wholePrice),
   sold_value: money,

@@ -74,14 +74,12 @@ add(
   'recoPrice',
   'targetPrice',
 );
-add(figure(priceWithCommas), 'dayChange');
+add(figure(priceWithCommas), 'dayChange', 'EMA', 'SMA');
 add(
   figure((value) => numberWithCommas(value)),
-  'EMA',
   'holding_after',
   'holding_change',
   'quantity',
-  'SMA',
   'Total no. shares held',
   'transaction_value',
 );

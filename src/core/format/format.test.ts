@@ -226,6 +226,8 @@ describe('a stock card', () => {
     [{ unique_name: 'currentPrice', value: 1234.567 }, '₹1,234.5', '$1,234.57'],
     [{ unique_name: 'currentPrice', value: 1.99 }, '₹1.99', '$1.99'],
     [{ unique_name: 'currentPrice', value: '9.996' }, '₹10', '$10'],
+    [{ unique_name: 'currentPrice', value: 123.999 }, '₹124', '$124'],
+
     [{ unique_name: 'currentPrice', value: '' }, '-', '-'],
     [{ unique_name: 'day_change', value: -0.04 }, '-0.04', '-0.04'],
     [{ unique_name: 'size', type: 'number', value: '1234567' }, '12,34,567', '1,234,567'],
@@ -316,6 +318,7 @@ test.each([
   ['change', 12.34, '+12.3', '+12.34'],
   ['change', -0.04, '-0.04', '-0.04'],
   ['change', -123456, '-1,23,456', '-123,456'],
+  ['SMA', 9.87, '9.87', '9.87'],
   ['changePercent', 0.04, ' +0%', ' +0%'],
   ['changePercent', -1.26, '-1.3%', '-1.3%'],
   ['holding_percent', 12.345, '12.35%', '12.35%'],
