@@ -15,6 +15,10 @@ import { DrawerMenuList } from './DrawerMenuList';
 
 jest.mock('@/core/services/user', () => ({ doLogoutApi: jest.fn() }));
 
+let mockStatus: 'open' | 'closed';
+// The phone's own part of the drawer is missing here.
+jest.mock('@react-navigation/drawer', () => ({ getDrawerStatusFromState: () => mockStatus }));
+
 const navigation = {
   getState: () => ({
     routes: [{ state: { key: 'stack', routes: [{ name: 'Home' }, { name: 'Reports' }] } }],
@@ -35,6 +39,7 @@ const tap = (name: string) => fireEvent.press(screen.getByRole('button', { name 
 
 beforeEach(() => {
   jest.clearAllMocks();
+  mockStatus = 'open';
   store.dispatch(updateFirebaseSettings({ version: { baseUrl: 'http://localhost/' } }));
 });
 
@@ -67,6 +72,17 @@ test('offers a guest nothing that needs an account', async () => {
   await tap('Settings');
   expect(screen.queryByRole('button', { name: 'Logout' })).toBeNull();
   expect(screen.getByRole('button', { name: 'Change Password' })).toBeTruthy();
+});
+
+test('a second touch on a row meets a menu on its way out, and mails no second code', async () => {
+  navigation.closeDrawer.mockImplementationOnce(() => {
+    mockStatus = 'closed';
+  });
+  await show();
+  await tap('Settings');
+  await tap('Change Password');
+  await tap('Change Password');
+  expect(navigation.navigate).toHaveBeenCalledTimes(1);
 });
 
 test('leads back home, puts an open route in place of the visible screen, pushes others', async () => {

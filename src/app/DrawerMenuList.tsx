@@ -1,5 +1,12 @@
-import type { DrawerContentComponentProps } from '@react-navigation/drawer';
-import { StackActions } from '@react-navigation/native';
+import {
+  type DrawerContentComponentProps,
+  getDrawerStatusFromState,
+} from '@react-navigation/drawer';
+import {
+  type DrawerNavigationState,
+  type ParamListBase,
+  StackActions,
+} from '@react-navigation/native';
 import { PureComponent, type ReactNode } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
@@ -68,6 +75,9 @@ class DrawerMenuListView extends PureComponent<Props, State> {
   );
 
   gotoScreen = (row: DrawerMenuEntry | DrawerMenuOption) => {
+    // A second touch meets the menu on its way out; it would mail another code for a password.
+    const drawer = this.props.navigation.getState() as DrawerNavigationState<ParamListBase>;
+    if (getDrawerStatusFromState(drawer) === 'closed') return;
     const label = 'option' in row ? row.option : row.name;
     if (label === LOGOUT) this.doLogout();
     else if (label === RATE_US) this.rateApp();
