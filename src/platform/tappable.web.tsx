@@ -38,3 +38,11 @@ export function Tappable({ hitSlop, children, ...rest }: PressableProps) {
     </Pressable>
   );
 }
+
+/**
+ * A browser presses what lies under the finger when it lifts. What came or went at the touch would
+ * leave that press to something else.
+ */
+export const atTouch = (act: () => void): Pick<PressableProps, 'onPress' | 'onPressIn'> => ({
+  onPress: act,
+});

@@ -5,6 +5,7 @@ import type { RootState } from '@/core/store';
 import { priceFormat } from '@/core/store/actions';
 import { colors, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { getCountryConfigValues } from '@/core/utils';
+import { atTouch } from '@/platform/tappable';
 import { HostSheet, type HostSheetHandle } from './HostSheet';
 
 const ROW_LABELS: Record<string, string | undefined> = {
@@ -27,14 +28,12 @@ export function PriceFormatSelector() {
     frame.current?.close();
   };
 
-  // Both answer to the touch itself; `onPress` serves screen readers and keyboards.
   return (
     <View>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="Price Format"
-        onPressIn={open}
-        onPress={open}
+        {...atTouch(open)}
         style={styles().row}
       >
         <Text style={styles().text}>
@@ -58,8 +57,7 @@ export function PriceFormatSelector() {
               accessibilityRole="radio"
               accessibilityLabel={display}
               aria-checked={key === chosen}
-              onPressIn={() => choose(key)}
-              onPress={() => choose(key)}
+              {...atTouch(() => choose(key))}
               style={styles().option}
             >
               <Text style={styles().text}>{display}</Text>
