@@ -65,3 +65,20 @@ test('a new code starts with empty boxes', async () => {
   await screen.rerender(entry(2));
   expect(field.props.value).toBe('');
 });
+
+test('a touch on a box leaves the unseen cursor behind the last digit', async () => {
+  await render(entry(1));
+  const field = screen.getByLabelText('One-time code');
+  const place = (start: number, end: number) =>
+    fireEvent(field, 'selectionChange', { nativeEvent: { selection: { start, end } } });
+  await fireEvent.changeText(field, '123456');
+  await place(0, 0);
+  expect(field.props.selection).toEqual({ start: 6, end: 6 });
+
+  // What is selected stays so, and a field that is told nothing can't fall behind quick fingers.
+  await place(0, 6);
+  expect(field.props.selection).toBeUndefined();
+  await place(2, 2);
+  await fireEvent.changeText(field, '12345');
+  expect(field.props.selection).toBeUndefined();
+});

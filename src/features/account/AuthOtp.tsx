@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { useHiddenCursor } from '@/platform/hiddenCursor';
 import { WrappedTextInput } from '@/ui/widgets';
 import { AccentLink, SignInButton } from './controls';
 
@@ -30,6 +31,7 @@ export function AuthOtp({
 }: AuthOtpProps) {
   const wait = WAITS[trialsCounter - 1];
   const [otp, setOtp] = useState('');
+  const cursor = useHiddenCursor(otp);
   const [isInputInFocus, setInputInFocus] = useState(false);
   const [secondsLeft, setSecondsLeft] = useState(wait);
 
@@ -71,6 +73,7 @@ export function AuthOtp({
           autoComplete="one-time-code"
           autoCorrect={false}
           caretHidden
+          {...cursor}
           selectionColor="transparent"
           onFocus={() => setInputInFocus(true)}
           onBlur={() => setInputInFocus(false)}
