@@ -182,7 +182,14 @@ export function getStockChartConfig(
     fontSize: fontsize[10],
     color: isDarkMode ? newColors.GREYSCALE_60 : newColors.GREYSCALE_80,
   };
-  const crosshair = { width: 2, color: colors.steelGrey, dashStyle: 'shortdot', snap: false };
+  const crosshair = {
+    width: 2,
+    color: colors.steelGrey,
+    dashStyle: 'shortdot',
+    snap: false,
+    // In front of the columns.
+    zIndex: 4,
+  };
 
   config.rangeSelector.selected = timeline;
   // Else the hidden buttons keep their room.
