@@ -1,4 +1,4 @@
-import { enterAsGuest, expect, follow, test } from './journey';
+import { button, enterAsGuest, expect, follow, test } from './journey';
 
 test('a company at a glance, from its price to what it does', async ({ page }) => {
   await enterAsGuest(page);
@@ -20,8 +20,23 @@ test('a company at a glance, from its price to what it does', async ({ page }) =
   await page.mouse.move(5, 5);
   await expect(volume).toHaveText(newest);
 
-  // Each section is drawn as the reader comes near.
+  // Half-way down the page the reader looks something up, and goes on where he was.
   const about = page.getByText('What does Annarasa Foods do?');
+  const top = () => chart.evaluate((it) => it.getBoundingClientRect().top);
+  const atStart = await top();
+  await page.mouse.move(195, 500);
+  await page.mouse.wheel(0, 150);
+  await expect.poll(top).toBeLessThan(atStart);
+  await expect(chart).toBeVisible();
+  const before = await top();
+  await button(page, 'Search').click();
+  await page.getByPlaceholder('Search stock').fill('suvarna');
+  await expect(button(page, 'Suvarnagiri Bank')).toBeVisible();
+  await page.goBack();
+  await expect(chart).toBeVisible();
+  expect(await top()).toBe(before);
+
+  // Each section is drawn as the reader comes near.
   await expect(about).toHaveCount(0);
   await page.mouse.move(195, 500);
   await expect(async () => {

@@ -34,6 +34,12 @@ export function SectionScroll(props: SectionScrollProps) {
     // One at a time: how far the next one reaches is known only when it stands.
     if (isNear) setDrawn((count) => Math.max(count, place.lastMeasured + 2));
   };
+  const measure = (side: 'height' | 'end', size: number) => {
+    // In a browser a screen below another has no size. Sections drawn meanwhile would end its scroll.
+    if (!size) return;
+    place[side] = size;
+    drawNext();
+  };
   return (
     <SVScrollView
       scrollEventThrottle={32}
@@ -43,14 +49,8 @@ export function SectionScroll(props: SectionScrollProps) {
         drawNext();
         onScroll?.(event);
       }}
-      onLayout={({ nativeEvent }) => {
-        place.height = nativeEvent.layout.height;
-        drawNext();
-      }}
-      onContentSizeChange={(_width, height) => {
-        place.end = height;
-        drawNext();
-      }}
+      onLayout={({ nativeEvent }) => measure('height', nativeEvent.layout.height)}
+      onContentSizeChange={(_width, height) => measure('end', height)}
     >
       {header}
       {sections.slice(0, drawn).map((section, index) => (
