@@ -95,7 +95,7 @@ test('the page of a long note ends below its button, which nothing covers', asyn
   await page.getByPlaceholder('Add your notes').fill('Debt falls\n'.repeat(80));
   await button(page, 'SAVE').click();
   const gotoEnd = async () => {
-    await page.getByRole('heading', { name: 'Your Notes' }).hover();
+    await page.getByRole('heading', { name: 'Your Notes', exact: true }).hover();
     await page.mouse.wheel(0, 5000);
   };
   await gotoEnd();
