@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, expect, home, says, test } from './journey';
+import { answer, button, expect, home, says, test } from './journey';
 
 const pickIndia = async (page: Page) => {
   await page.goto('/');
@@ -78,12 +78,16 @@ test('signs in with a one-time code that the server has sent', async ({ page }) 
   await code.fill('654321');
   await button(page, 'Verify email OTP').click();
   await says(page, 'Invalid OTP');
+  await code.click({ position: { x: 20, y: 20 } });
+  for (const key of ['Backspace', 'Backspace', '5', '6']) await page.keyboard.press(key);
+  await expect(code).toHaveValue('654356');
 
   // A second touch uses up neither another of the few codes nor the one that was right.
   await page.clock.fastForward(30_000);
   await button(page, 'Resend email OTP').dblclick();
   await expect(page.getByText(/resend email OTP in 01:/)).toBeVisible();
   await code.fill('123456');
+  answer({ path: 'login-validate-otp/', delayMs: 300 });
   await button(page, 'Verify email OTP').dblclick();
   await isInside(page, 'demo@solvantra.example');
 });

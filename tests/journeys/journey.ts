@@ -34,13 +34,20 @@ const PATIENCE = 30_000;
 
 /**
  * Playwright presses right after it has scrolled, while a header that shrinks moves the page under
- * the mouse; and what is covered it scrolls to and fro, and the tabs with it. A person scrolls,
- * waits until all is at rest and free, and presses.
+ * the finger; and what is covered it scrolls to and fro, and the tabs with it. A person scrolls,
+ * waits until all is at rest and free, and presses: on a phone with a finger, which presses what lies
+ * under it when it lifts, not what lay there when it came down.
  */
-function pressWithPatience(page: Page): () => void {
+function pressWithPatience(page: Page, hasTouch: boolean): () => void {
   const locators = Object.getPrototypeOf(page.locator('html')) as Locator;
-  const { click, dblclick, hover } = locators;
-  const patiently = (press: typeof click): typeof click =>
+  const { click, dblclick, hover, tap } = locators;
+  /** The second touch follows at once, on whatever the first has left there. */
+  const tapTwice: typeof dblclick = async function (this: Locator) {
+    const { x, y, width, height } = (await this.boundingBox())!;
+    const touch = () => page.touchscreen.tap(x + width / 2, y + height / 2);
+    await Promise.all([touch(), touch()]);
+  };
+  const patiently = (press: typeof click, attempt = press): typeof click =>
     async function (this: Locator, options) {
       if (options?.force) return press.call(this, options);
       const { timeout = PATIENCE } = options ?? {};
@@ -49,7 +56,7 @@ function pressWithPatience(page: Page): () => void {
         try {
           await this.scrollIntoViewIfNeeded({ timeout });
           // Tried first: a press that is given up may have been taken all the same.
-          await press.call(this, { ...options, scroll: 'none', trial: true, timeout: 3000 });
+          await attempt.call(this, { ...options, scroll: 'none', trial: true, timeout: 3000 });
           return await press.call(this, { ...options, scroll: 'none', timeout: 10_000 });
         } catch (error) {
           // It may have been drawn anew, or moved below something that stays, such as a round button.
@@ -60,9 +67,10 @@ function pressWithPatience(page: Page): () => void {
         }
       }
     };
+  // The browser counts a finger's attempt too: the true touch would be the second of a double tap.
   Object.assign(locators, {
-    click: patiently(click),
-    dblclick: patiently(dblclick),
+    click: patiently(hasTouch ? tap : click, click),
+    dblclick: patiently(hasTouch ? tapTwice : dblclick, click),
     hover: patiently(hover),
   });
   return () => Object.assign(locators, { click, dblclick, hover });
@@ -70,11 +78,11 @@ function pressWithPatience(page: Page): () => void {
 
 /** Journeys run side by side, each process of them with a practice server of its own. */
 export const test = base.extend<{ freshServer: undefined }, { serverPort: number }>({
-  page: async ({ page }, use) => {
+  page: async ({ page, hasTouch }, use) => {
     await page.addInitScript(markMovement);
     // Before each deed and expectation the runner waits until there is none.
     await page.addLocatorHandler(page.locator(MOVING).first(), async () => {});
-    const restore = pressWithPatience(page);
+    const restore = pressWithPatience(page, hasTouch);
     await use(page);
     restore();
   },

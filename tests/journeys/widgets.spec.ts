@@ -36,7 +36,7 @@ test('a sheet closes by its cross, its backdrop, Escape and a drag at its top', 
   const { height } = page.viewportSize()!;
   const closings = {
     cross: () => page.getByRole('button', { name: 'Close' }).last().click(),
-    backdrop: () => page.mouse.click(100, 100),
+    backdrop: () => page.touchscreen.tap(100, 100),
     escape: () => page.keyboard.press('Escape'),
     drag: async () => {
       const top = height * 0.4 + 15;
@@ -65,7 +65,7 @@ test('a thumb that just misses a pill still hits it', async ({ page }) => {
     await expect(async () => {
       await pill.scrollIntoViewIfNeeded();
       const { x, y, width } = (await pill.boundingBox())!;
-      await page.mouse.click(x + width / 2, y - 5);
+      await page.touchscreen.tap(x + width / 2, y - 5);
       await expect(pill).toHaveAttribute('aria-selected', 'true', { timeout: 500 });
     }).toPass();
   }
