@@ -60,7 +60,7 @@ svg{display:block;width:100%;height:auto}
 
 // In a phone's web view the channel is there already. In a browser's frame the page makes its own,
 // and reports what the frame's owner cannot see: where it is, which link was touched, how far it
-// was scrolled.
+// was scrolled. The history there is that of the whole app, so a way back closes the page.
 const SCRIPT = `
 (function(){
 if(parent===window||window.ReactNativeWebView)return;
@@ -72,7 +72,7 @@ addEventListener('click',function(event){var link=event.target.closest&&event.ta
 addEventListener('message',function(event){if(event.source===parent&&/^https?:..(localhost|127[.]0[.]0[.]1)(:|$)/.test(event.origin)&&event.data&&event.data.run)(0,eval)(event.data.run)});
 })();
 function tell(message){if(window.ReactNativeWebView)ReactNativeWebView.postMessage(JSON.stringify(message));else alert(JSON.stringify(message).slice(0,300))}
-function leave(){if(history.length>1)history.back();else tell({type:'goBack'})}`;
+function leave(){if(parent===window&&history.length>1)history.back();else tell({type:'goBack'})}`;
 
 export interface PageOptions {
   dark: boolean;
