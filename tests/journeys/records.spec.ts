@@ -49,7 +49,8 @@ test('shares are sold once, and the sale can be corrected and taken back', async
   await button(page, 'Undo Sell').click();
   await button(page, 'Yes, delete').click();
   await says(page, 'transaction has deleted.');
-  await expect(figure(page, 'Sell Value')).not.toHaveText('₹3,100');
+  // Its card has gone, and no other sale lies open in its place.
+  await expect(cells(page, 'Sell Value')).toHaveCount(0);
 
   // The list of holdings knows without being asked to look again.
   await tab(page, 'Holdings');
