@@ -68,6 +68,15 @@ export default class EventsCalenderScreen extends PureComponent<MarketTabProps, 
         cb: ({ stock_group_option }) => answer(toCatalog(stock_group_option)),
         onFailure: fail,
       }),
+    // A list that was deleted since it was chosen would read as one without events.
+    onAnswer: ({ stockGroupOptions }) => {
+      const addresses = Object.values(stockGroupOptions).flatMap((list) =>
+        (list ?? []).map(({ groupUrl }) => groupUrl),
+      );
+      const isThere = ({ groupUrl }: StockGroupOption) =>
+        groupUrl === ALL.groupUrl || addresses.includes(groupUrl);
+      if (addresses.length > 0 && !this.state.universes.every(isThere)) this.take([ALL]);
+    },
     onChange: () => {
       if (this.linkedGroup && !this.catalog.getState().running) this.takeLinkedGroup();
       this.forceUpdate();
@@ -87,6 +96,7 @@ export default class EventsCalenderScreen extends PureComponent<MarketTabProps, 
   };
 
   getEventsData = () => {
+    if (this.catalog.isOld) this.catalog.renew();
     const stock_group = this.stockGroupUrl;
     this.events.load({ ...this.range, ...(stock_group && { stock_group }) });
   };

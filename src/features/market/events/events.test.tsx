@@ -147,14 +147,23 @@ test('a universe counts when its sheet closes, and one always stays', async () =
   expect(questions()).toEqual([{ range_type: 'this-week', stock_group: 'all/all/' }]);
 });
 
-test('offers a list that was made while the calendar stood', async () => {
+test('offers a list that was made while the calendar stood, and ends one that was deleted', async () => {
   await open();
   const MINE = { label: 'Mine', list: [universe('Ideas', 'user/portfolio-1/')] };
   replies[OPTIONS] = { body: { stock_group_option: { order: ['MINE'], MINE } } };
   store.dispatch(updatePortfolio([[1, 'Ideas']]));
   await press('button', 'Choose Watchlist/Portfolio etc');
   await press('tab', 'Mine');
-  expect(screen.getByRole('checkbox', { name: 'Ideas' })).toBeOnTheScreen();
+  await press('checkbox', 'Ideas');
+  await press('button', 'Apply');
+  questions();
+
+  replies[OPTIONS] = { body: options };
+  store.dispatch(updatePortfolio([]));
+  await press('button', '7 Days');
+  await press('radio', '30 days');
+  expect(questions().at(-1)).toEqual({ range_type: 'next-month', stock_group: 'all/all/' });
+  expect(screen.getByRole('button', { name: 'Remove All' })).toBeOnTheScreen();
 });
 
 test('a link names the universe; without the list of them all events are shown', async () => {
