@@ -227,7 +227,6 @@ describe('a stock card', () => {
     [{ unique_name: 'currentPrice', value: 1.99 }, '₹1.99', '$1.99'],
     [{ unique_name: 'currentPrice', value: '9.996' }, '₹10', '$10'],
     [{ unique_name: 'currentPrice', value: 123.999 }, '₹124', '$124'],
-
     [{ unique_name: 'currentPrice', value: '' }, '-', '-'],
     [{ unique_name: 'day_change', value: -0.04 }, '-0.04', '-0.04'],
     [{ unique_name: 'size', type: 'number', value: '1234567' }, '12,34,567', '1,234,567'],
