@@ -4,14 +4,22 @@ import { DeleteOnce } from './DeleteOnce';
 
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 
-const draw = () =>
-  render(<DeleteOnce canRetry deletingWhat="Watchlist" path="delete/" onCancel={() => {}} />);
 const confirm = () => fireEvent.press(screen.getByText('Yes, delete'));
+const draw = async () => {
+  const drawn = await render(
+    <DeleteOnce canRetry deletingWhat="Watchlist" path="delete/" onCancel={() => {}} />,
+  );
+  // The second tap of two on what has led here.
+  await confirm();
+  await pass(500);
+  return drawn;
+};
 
 test('a question that is asked anew shows the deletion until its answer, and sends none', async () => {
   serve();
   replies['delete/'] = { status: 1, text: 'Busy', ms: 5000 };
   const first = await draw();
+  expect(asked).toHaveLength(0);
   await confirm();
   await first.unmount();
   await draw();

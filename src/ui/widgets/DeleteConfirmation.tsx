@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { PopUpbutton } from './WatchlistWidgets';
@@ -12,16 +13,24 @@ export interface DeleteConfirmationProps {
   cancelText?: string;
 }
 
+/** Nobody has read the question before: that touch is the second of two on what has led here. */
+const UNREAD_MS = 400;
+
 /** What a delete sheet asks. */
 export function DeleteConfirmation(props: DeleteConfirmationProps) {
   const styles = themedStyles();
+  const [isUnread, setUnread] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setUnread(false), UNREAD_MS);
+    return () => clearTimeout(timer);
+  }, []);
   return (
     <View>
       <Text style={styles.message}>
         {props.question ??
           `Are you sure about deleting this ${props.deletingWhat}? This action cannot be reversed.`}
       </Text>
-      <View style={styles.buttons}>
+      <View style={styles.buttons} pointerEvents={isUnread ? 'none' : 'auto'}>
         <PopUpbutton
           buttonName={props.confirmText || 'Yes, delete'}
           buttonMainView={styles.confirm}

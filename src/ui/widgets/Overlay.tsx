@@ -68,6 +68,8 @@ interface PlacedOverlayProps extends OverlayProps {
 
 type Phase = 'closed' | 'open' | 'leaving';
 
+/** The second tap of two comes within this time, also on what closes without a movement. */
+const CATCH_MS = 250;
 const DRAG_START = 6;
 const DRAG_CLOSES_AT = 0.3;
 const FLING_CLOSES_AT = 0.6;
@@ -140,13 +142,21 @@ export function Overlay(props: PlacedOverlayProps) {
       easing: isOpening ? Easing.out(Easing.cubic) : Easing.in(Easing.quad),
       useNativeDriver: true,
     });
-    movement.start(({ finished }) => {
-      if (!finished || isOpening) return;
+    let rest: ReturnType<typeof setTimeout>;
+    const end = () => {
       setPhase('closed');
       setMeasured(0);
       latest.current.onClose?.();
+    };
+    movement.start(({ finished }) => {
+      if (!finished || isOpening) return;
+      if (duration < CATCH_MS) rest = setTimeout(end, CATCH_MS - duration);
+      else end();
     });
-    return () => movement.stop();
+    return () => {
+      movement.stop();
+      clearTimeout(rest);
+    };
   }, [phase, isReady, duration, progress]);
 
   const drag = useRef({ travel, height });

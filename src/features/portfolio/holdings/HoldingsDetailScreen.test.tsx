@@ -18,7 +18,7 @@ beforeEach(() => {
 
 afterEach(pass);
 
-it('keeps the order that its pill tells when the purchases are loaded anew', async () => {
+it('leaves each purchase in its place when they are loaded anew, and none that was deleted', async () => {
   let deleted: unknown;
   let purchases = [
     ['a', 20],
@@ -31,6 +31,8 @@ it('keeps the order that its pill tells when the purchases are loaded anew', asy
       // The server sorts as it likes.
       purchases = purchases.filter(([id]) => id !== deleted).reverse();
     }
+    // What is left of the last answer must be true.
+    const status = deleted === 'a' && !url.includes('delete') ? 1 : 0;
     const tableHeaders = [
       { unique_name: 'holding_id', name: 'Id' },
       { unique_name: 'qty', name: 'Qty' },
@@ -39,7 +41,7 @@ it('keeps the order that its pill tells when the purchases are loaded anew', asy
       status: 200,
       header: () => null,
       text: async () => '',
-      json: async () => ({ head: { status: 0 }, body: { tableHeaders, tabledata: purchases } }),
+      json: async () => ({ head: { status }, body: { tableHeaders, tabledata: purchases } }),
     };
   });
   await render(
@@ -57,9 +59,11 @@ it('keeps the order that its pill tells when the purchases are loaded anew', asy
   for (const first of ['b', 'a']) {
     await press('Delete');
     await pass();
+    await pass();
     await press('Yes, delete');
     await pass();
     await pass();
     expect(deleted).toBe(first);
   }
+  expect(screen.getAllByRole('button', { name: 'Delete' })).toHaveLength(1);
 });

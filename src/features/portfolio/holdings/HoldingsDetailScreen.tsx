@@ -84,12 +84,11 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
         ({ body }) => toEntries(body),
       ),
     changes: () => trades.count,
-    // Under a pill that tells another order, "Delete" would stand on another purchase than before.
-    arrange: (entries, _running, shown) => {
-      const known = keepOrder(entries.rows, shown?.rows ?? [], 'holding_id');
-      const { sort } = this.state;
-      return sort ? { ...entries, rows: inOrder(known, sort) } : entries;
-    },
+    // In another order "Delete" would stand on another purchase than before.
+    arrange: (entries, _running, shown) => ({
+      ...entries,
+      rows: inOrder(keepOrder(entries.rows, shown?.rows ?? [], 'holding_id'), this.state.sort),
+    }),
     host: () => ({ showToast: this.showToast }),
     onChange: () => this.forceUpdate(),
     subject: 'portfolioNames',
@@ -116,8 +115,14 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
     this.entrySheet.current?.open(action, entry);
   };
 
-  private onEntryChanged = (action: EntryAction, message: string) => {
+  private onEntryChanged = (action: EntryAction, message: string, entry: StockCardRow) => {
     const wasLast = action === 'delete' && this.entries.rows.length === 1;
+    if (action === 'delete') {
+      // The answer that lacks it may not come.
+      const { holding_id: gone } = entry.obj;
+      const rows = this.entries.rows.filter(({ obj }) => obj.holding_id !== gone);
+      this.entries.patch((value) => ({ ...value, rows }));
+    }
     if (wasLast) {
       this.timers.later(this.leave, LEAVE_MS);
       // This screen's own toast would go with it.

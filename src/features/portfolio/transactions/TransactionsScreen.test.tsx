@@ -125,6 +125,7 @@ it.each([
   await pass();
   await press(change);
   await pass();
+  await pass();
   await press(confirm);
   await pass();
   expect(asked.map(({ pageNumber }) => pageNumber)).toEqual([undefined, 1, 0, 1]);
@@ -138,6 +139,7 @@ it.each([
   // The old profit may not stand there without a mark or a word.
   isListDown = true;
   await press(change);
+  await pass();
   await pass();
   await press(confirm);
   await pass();
@@ -165,6 +167,7 @@ it('leaves each sale where the user has it, open or not, while a change is recko
   await pass();
   expect(shown()).toEqual(['Asha Mills', 'Meru Cement', 'Nila Foods', 'Tara Steel']);
   await press('Undo Sell', 1);
+  await pass();
   await pass();
   listDelay = 1500;
   await press('Yes, delete');

@@ -76,6 +76,7 @@ test('own screeners are loaded anew when their list is shown again; a deleted on
   await fireEvent.press(screen.getByLabelText('Delete'));
   await pass(1500);
   await pass();
+  await pass(500);
   await fireEvent.press(screen.getByText('Yes, delete'));
   await pass();
   screen.getByText('Not now');
@@ -104,6 +105,7 @@ test('a screener that is deleted late takes away neither another one’s sheet n
     await fireEvent.press(screen.getByLabelText('Delete'));
     await pass(1500);
     await pass();
+    await pass(500);
   };
   for (const _ of ['sent', 'shown as sent']) {
     await ask('First');
