@@ -89,10 +89,15 @@ export function HeaderTitle(props: HeaderTitleProps) {
       {showNumber && <Text style={styles.step}>{position}/4</Text>}
       {showOtherOption && (
         <View style={styles.legend}>
-          <Image source={icons.qtyAdded} style={styles.mark} />
-          <Text style={styles.legendText}>Qty added</Text>
-          <Image source={icons.qtySold} style={styles.mark} />
-          <Text style={styles.legendText}>Qty sold</Text>
+          {[
+            { mark: icons.qtyAdded, text: 'Qty added' },
+            { mark: icons.qtySold, text: 'Qty sold' },
+          ].map(({ mark, text }) => (
+            <View key={text} style={styles.explained}>
+              <Image source={mark} style={styles.mark} />
+              <Text style={styles.legendText}>{text}</Text>
+            </View>
+          ))}
         </View>
       )}
     </View>
@@ -199,6 +204,7 @@ const themedStyles = themed(() =>
       justifyContent: 'flex-end',
       flexShrink: 1,
     },
+    explained: { flexDirection: 'row', alignItems: 'center' },
     legendText: { ...typographyStyles.regular[10], color: newColors.GREYSCALE_80 },
     mark: {
       width: wp(3.2),
