@@ -34,16 +34,21 @@ test('a sheet closes by its cross, its backdrop, Escape and a drag at its top', 
   await show(page, 'Sheets');
   const sheet = page.getByText('Add to watchlist');
   const { height } = page.viewportSize()!;
+  const drag = async (way: number) => {
+    const top = height * 0.4 + 15;
+    await page.mouse.move(100, top);
+    await page.mouse.down();
+    await page.mouse.move(100, top + way, { steps: 10 });
+    await page.mouse.up();
+  };
   const closings = {
     cross: () => page.getByRole('button', { name: 'Close' }).last().click(),
     backdrop: () => page.touchscreen.tap(100, 100),
     escape: () => page.keyboard.press('Escape'),
-    drag: async () => {
-      const top = height * 0.4 + 15;
-      await page.mouse.move(100, top);
-      await page.mouse.down();
-      await page.mouse.move(100, top + 300, { steps: 10 });
-      await page.mouse.up();
+    drag: () => drag(300),
+    'backdrop, also if a finger holds it then': async () => {
+      await page.touchscreen.tap(100, 100);
+      await drag(80);
     },
   };
   for (const [name, close] of Object.entries(closings)) {

@@ -159,10 +159,13 @@ export function Overlay(props: PlacedOverlayProps) {
     };
   }, [phase, isReady, duration, progress]);
 
-  const drag = useRef({ travel, height });
-  drag.current = { travel, height };
+  const drag = useRef({ travel, height, phase });
+  drag.current = { travel, height, phase };
   const pan = useMemo(() => {
+    // A sheet on its way out goes on: a finger that held it would leave it there for good.
+    const isHeld = () => drag.current.phase === 'open';
     const release = (dy: number, vy: number) => {
+      if (!isHeld()) return;
       if (dy > drag.current.height * DRAG_CLOSES_AT || vy > FLING_CLOSES_AT) moves.requestClose();
       // An owner that refuses to close gets its sheet back in place.
       else moves.settle();
@@ -173,10 +176,13 @@ export function Overlay(props: PlacedOverlayProps) {
         const top = position === 'center' ? free / 2 : free;
         return dy > DRAG_START && dy > Math.abs(dx) && moveY - dy - top <= dragArea;
       },
-      onPanResponderMove: (_event, { dy }) =>
-        progress.setValue(1 - Math.max(dy, 0) / drag.current.travel),
+      onPanResponderMove: (_event, { dy }) => {
+        if (isHeld()) progress.setValue(1 - Math.max(dy, 0) / drag.current.travel);
+      },
       onPanResponderRelease: (_event, { dy, vy }) => release(dy, vy),
-      onPanResponderTerminate: () => moves.settle(),
+      onPanResponderTerminate: () => {
+        if (isHeld()) moves.settle();
+      },
     });
   }, [position, dragArea, progress, moves]);
 
