@@ -45,7 +45,8 @@ export default class EventsCalenderScreen extends PureComponent<MarketTabProps, 
   private readonly toast = createRef<ToastHandle>();
 
   private readonly events = new ListLoader<Fields, CalendarEvent, { curtailMsg?: string }>({
-    request: ({ question: fields, server }) =>
+    request: ({ question: fields, server }) => {
+      if (this.catalog.isOld) this.catalog.renew();
       server<{ eventsData?: Record<string, CalendarEvent[] | undefined>; curtailMsg?: string }>(
         { path: GET_ALL_CALENDAR_EVENTS, fields },
         ({ body: { eventsData, curtailMsg } }) => ({
@@ -53,7 +54,8 @@ export default class EventsCalenderScreen extends PureComponent<MarketTabProps, 
           rows: Object.values(eventsData ?? {}).flatMap((entry) => entry?.[0] ?? []),
           curtailMsg,
         }),
-      ),
+      );
+    },
     host: () => this.props.baseRef,
     onChange: () => this.forceUpdate(),
   });
@@ -96,7 +98,6 @@ export default class EventsCalenderScreen extends PureComponent<MarketTabProps, 
   };
 
   getEventsData = () => {
-    if (this.catalog.isOld) this.catalog.renew();
     const stock_group = this.stockGroupUrl;
     this.events.load({ ...this.range, ...(stock_group && { stock_group }) });
   };

@@ -35,7 +35,7 @@ interface EntrySheetProps {
   onSending: (isSending: boolean) => void;
   /** The entries are others now, or may be: a change without a reply may have been made. */
   reload: () => void;
-  onDone: (action: EntryAction, message: string, entry: StockCardRow) => void;
+  onDone: (action: EntryAction, message: string) => void;
 }
 
 const SHEETS = {
@@ -87,7 +87,7 @@ export function EntrySheet(props: EntrySheetProps) {
           onDone={({ head }) => {
             close();
             reload();
-            onDone(action, head.statusDescription ?? '', entry);
+            onDone(action, head.statusDescription ?? '');
           }}
           onFailure={(message, status) => {
             close();
@@ -114,7 +114,7 @@ export function EntrySheet(props: EntrySheetProps) {
         onEnd: () => onSending(false),
         onDone: ({ head }) => {
           reload();
-          onDone(action, head.statusDescription ?? '', entry);
+          onDone(action, head.statusDescription ?? '');
         },
         onFailure,
       });

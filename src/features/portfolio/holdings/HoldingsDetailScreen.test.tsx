@@ -65,5 +65,6 @@ it('leaves each purchase in its place when they are loaded anew, and none that w
     await pass();
     expect(deleted).toBe(first);
   }
-  expect(screen.getAllByRole('button', { name: 'Delete' })).toHaveLength(1);
+  expect(screen.queryByRole('button', { name: 'Delete' })).toBeNull();
+  expect(screen.getByRole('button', { name: 'Try Again' })).toBeOnTheScreen();
 });

@@ -14,6 +14,7 @@ import { CardButton, HoldingsCard } from '@/ui/display';
 import { StockSheets, type StockSheetsHandle, type ToastHandle } from '@/ui/host';
 import { Timers } from '@/ui/host/timers';
 import {
+  LoadFailureView,
   LoadList,
   SortingPills,
   type SortOption,
@@ -39,7 +40,7 @@ interface Props {
 
 interface State {
   gainDropdownSelection: GainCode;
-  sort?: RowSort;
+  sort: RowSort;
   /** An entry is being changed. */
   isSending: boolean;
   /** The portfolios that hold the stock, once a sale has asked for them. */
@@ -50,7 +51,6 @@ const SORT_OPTIONS: SortOption[] = ['Open Date', 'Qty', 'Total Invested', 'Unrea
   (name) => ({ name }),
 );
 
-/** As the server sends them. */
 const NEWEST_FIRST: RowSort = { by: 'Open Date', isAscending: false };
 
 const TOAST_MS: Record<EntryAction, number> = { delete: 3000, edit: 300, sell: 300 };
@@ -60,6 +60,7 @@ const LEAVE_MS = 250;
 class HoldingsDetailScreen extends SVPureComponent<Props, State> {
   override state: State & WithToolbarState = {
     gainDropdownSelection: 'DG',
+    sort: NEWEST_FIRST,
     isSending: false,
     holders: [],
   };
@@ -115,14 +116,8 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
     this.entrySheet.current?.open(action, entry);
   };
 
-  private onEntryChanged = (action: EntryAction, message: string, entry: StockCardRow) => {
+  private onEntryChanged = (action: EntryAction, message: string) => {
     const wasLast = action === 'delete' && this.entries.rows.length === 1;
-    if (action === 'delete') {
-      // The answer that lacks it may not come.
-      const { holding_id: gone } = entry.obj;
-      const rows = this.entries.rows.filter(({ obj }) => obj.holding_id !== gone);
-      this.entries.patch((value) => ({ ...value, rows }));
-    }
     if (wasLast) {
       this.timers.later(this.leave, LEAVE_MS);
       // This screen's own toast would go with it.
@@ -139,7 +134,7 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
   private setSending = (isSending: boolean) => this.setState({ isSending });
 
   private handleSortingClick = ({ name = '' }: SortOption) => {
-    const { by, isAscending } = this.state.sort ?? NEWEST_FIRST;
+    const { by, isAscending } = this.state.sort;
     const sort = { by: name, isAscending: turnsUp(name, by, isAscending) };
     this.setState({ sort });
     this.entries.patch((value) => ({ ...value, rows: inOrder(value.rows, sort) }));
@@ -176,7 +171,7 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
 
   private renderHeader() {
     const { value } = this.entries;
-    const { gainDropdownSelection, sort = NEWEST_FIRST } = this.state;
+    const { gainDropdownSelection, sort } = this.state;
     return (
       value && (
         <View>
@@ -211,6 +206,11 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
           </Text>
         </View>
       );
+    }
+    const { failure } = this.entries.getState();
+    // What was held before a trade is wrong by now.
+    if (failure && this.entries.isOld) {
+      return <LoadFailureView failure={failure} onRetry={this.getHoldingDetails} />;
     }
     return (
       <LoadList
