@@ -16,11 +16,13 @@ export const unchanged = (value: unknown): Shown => value as Shown;
 /** "1,204.5", and "12,04,500" as in India. */
 const GROUPED = /^\s*[+-]?\d{1,3}(,\d{2,3})*,\d{3}(\.\d+)?\s*$/;
 
+export const withoutCommas = (text: string): string => text.replaceAll(',', '');
+
 /** The finite number that a value is or spells out, else NaN. Blank text is no number. */
 export function toNumber(value: unknown): number {
   if (typeof value === 'number') return Number.isFinite(value) ? value : Number.NaN;
   if (typeof value !== 'string' || value.trim() === '') return Number.NaN;
-  const read = Number(GROUPED.test(value) ? value.replaceAll(',', '') : value);
+  const read = Number(GROUPED.test(value) ? withoutCommas(value) : value);
   return Number.isFinite(read) ? read : Number.NaN;
 }
 
@@ -32,12 +34,10 @@ export function readFigure<Value>(value: Value): Value | number {
 
 /** The number that a text begins with, as in "1,204.5 times". */
 export const leadingNumber = (value: unknown): number =>
-  Number.parseFloat(String(value).replaceAll(',', ''));
+  Number.parseFloat(withoutCommas(String(value)));
 
 /** Plain digits, groups of three, or pairs above the thousands. "0,125" is meant as a fraction. */
 const TYPED = /^[+-]?((\d+|[1-9]\d{0,2}(,\d{3})+|[1-9]\d?(,\d{2})+,\d{3})(\.\d*)?|\.\d+)$/;
-
-export const withoutCommas = (text: string): string => text.replaceAll(',', '');
 
 /** What a user has typed, as a number. Nothing is read in part: "12,5" is neither 12 nor 125. */
 export const readDecimal = (text: string): number =>

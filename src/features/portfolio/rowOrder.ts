@@ -1,13 +1,7 @@
 import type { StockCardRow } from '@/core/types';
-import { sortDataByKey } from '@/ui/widgets';
+import { type RowSort, sortDataByKey } from '@/ui/widgets';
 
-/** The user's own order. Before he has pressed a pill there is none, and rows stand as the server sends them. */
-export interface RowSort {
-  /** The name of a column. */
-  by: string;
-  isAscending: boolean;
-}
-
+/** Without an order of the user's own they stay as the server sends them. */
 export const inOrder = (rows: StockCardRow[], sort: RowSort | undefined): StockCardRow[] =>
   sort
     ? sortDataByKey([...rows], sort.isAscending ? 'lowest_first' : 'highest_first', sort.by)

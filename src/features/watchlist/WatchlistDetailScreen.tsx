@@ -33,26 +33,21 @@ import {
   ImageButton,
   LoadingView,
   LoadList,
+  type RowSort,
   SortingPills,
   SVPureComponent,
   Toast,
   Toolbar,
   type ToolbarNavigation,
   toggleExpandAll,
+  turnSort,
   type WithToolbarState,
 } from '@/ui/widgets';
 import { AddStockSheet, type AddStockSheetHandle } from './AddStockSheet';
 import { ScreenerFilters } from './ScreenerFilters';
 import { WatchedStockCard } from './WatchedStockCard';
 import { WatchlistSheet, type WatchlistSheetHandle } from './WatchlistSheet';
-import {
-  nameOf,
-  sortStocks,
-  toStocks,
-  turnSort,
-  type WatchedStocks,
-  type WatchlistSort,
-} from './watchlistData';
+import { nameOf, sortStocks, toStocks, type WatchedStocks } from './watchlistData';
 import { makeWatchlistsLoader, type WatchlistSummary } from './watchlists';
 
 interface Props extends SessionProps {
@@ -100,7 +95,7 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
   private readonly ownSheet = createRef<WatchlistSheetHandle>();
   private sorting: ReturnType<typeof setTimeout> | undefined;
   private endFocus?: () => void;
-  private chosenSort: WatchlistSort = { by: 'Stock Name', isAscending: true };
+  private chosenSort: RowSort = { by: 'Stock Name', isAscending: true };
 
   private readonly stocks = new ListLoader<{ filterListId: number }, StockCardRow, WatchedStocks>({
     request: ({ question, server }) =>

@@ -1,4 +1,5 @@
-import { findTitleFault, nameOf, type sortStocks, toStocks, turnSort } from './watchlistData';
+import { turnSort } from '@/ui/widgets';
+import { findTitleFault, nameOf, type sortStocks, toStocks } from './watchlistData';
 
 const column = (unique_name: string, name: string) => ({ unique_name, name });
 const BODY = {

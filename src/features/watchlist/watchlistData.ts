@@ -7,17 +7,11 @@ import type {
   TableColumn,
   WatchlistEntry,
 } from '@/core/types';
-import { sortDataByKey, turnsUp } from '@/ui/widgets';
-
-export interface WatchlistSort {
-  /** The name of a column. */
-  by: string;
-  isAscending: boolean;
-}
+import { type RowSort, sortDataByKey } from '@/ui/widgets';
 
 export interface WatchedStocks {
   pills: TableColumn[];
-  sort: WatchlistSort;
+  sort: RowSort;
 }
 
 const NAME = 'get_full_name';
@@ -27,7 +21,7 @@ const TOLD_APART = ['addedPrice', 'addedDate'];
 /** Sorted copies: the sorted column comes first, so that a folded card shows it. */
 export const sortStocks = (
   rows: readonly StockCardRow[],
-  { by, isAscending }: WatchlistSort,
+  { by, isAscending }: RowSort,
 ): StockCardRow[] =>
   sortDataByKey([...rows], isAscending ? 'lowest_first' : 'highest_first', by).map((row) => ({
     ...row,
@@ -40,7 +34,7 @@ export const sortStocks = (
 /** `chosen` is how the user sorts; a table without that column begins with its first one. */
 export function toStocks(
   body: StockTablePayload | null,
-  chosen: WatchlistSort,
+  chosen: RowSort,
 ): Page<StockCardRow, WatchedStocks> {
   const { tableHeaders = [], cardColumnOrder = [] } = body ?? {};
   const keys = cardColumnOrder.includes(NAME) ? cardColumnOrder : [NAME, ...cardColumnOrder];
@@ -52,12 +46,6 @@ export function toStocks(
   const sort = { ...chosen, by: (isThere ? chosen.by : pills[0]?.name) ?? '' };
   return { rows: sortStocks(toCardRows(body ?? {}, keys), sort), pills, sort };
 }
-
-/** The order after a press on a pill. */
-export const turnSort = (sort: WatchlistSort, by: string): WatchlistSort => ({
-  by,
-  isAscending: turnsUp(by, sort.by, sort.isAscending),
-});
 
 /** Ids come as numbers from lists and as texts from links. */
 export const nameOf = (id: Id | null, watchlists: readonly WatchlistEntry[]): string =>

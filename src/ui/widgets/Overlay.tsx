@@ -163,9 +163,9 @@ export function Overlay(props: PlacedOverlayProps) {
   drag.current = { travel, height, phase };
   const pan = useMemo(() => {
     // A sheet on its way out goes on: a finger that held it would leave it there for good.
-    const isHeld = () => drag.current.phase === 'open';
+    const isOpen = () => drag.current.phase === 'open';
     const release = (dy: number, vy: number) => {
-      if (!isHeld()) return;
+      if (!isOpen()) return;
       if (dy > drag.current.height * DRAG_CLOSES_AT || vy > FLING_CLOSES_AT) moves.requestClose();
       // An owner that refuses to close gets its sheet back in place.
       else moves.settle();
@@ -177,11 +177,11 @@ export function Overlay(props: PlacedOverlayProps) {
         return dy > DRAG_START && dy > Math.abs(dx) && moveY - dy - top <= dragArea;
       },
       onPanResponderMove: (_event, { dy }) => {
-        if (isHeld()) progress.setValue(1 - Math.max(dy, 0) / drag.current.travel);
+        if (isOpen()) progress.setValue(1 - Math.max(dy, 0) / drag.current.travel);
       },
       onPanResponderRelease: (_event, { dy, vy }) => release(dy, vy),
       onPanResponderTerminate: () => {
-        if (isHeld()) moves.settle();
+        if (isOpen()) moves.settle();
       },
     });
   }, [position, dragArea, progress, moves]);

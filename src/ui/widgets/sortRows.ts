@@ -8,6 +8,18 @@ import type { StockCardRow } from '@/core/types';
 export const turnsUp = (pressed: unknown, selected: unknown, isAscending: boolean): boolean =>
   pressed === selected && !isAscending;
 
+/** How a user has sorted rows. */
+export interface RowSort {
+  /** The name of a column. */
+  by: string;
+  isAscending: boolean;
+}
+
+export const turnSort = (sort: RowSort, pressed: string): RowSort => ({
+  by: pressed,
+  isAscending: turnsUp(pressed, sort.by, sort.isAscending),
+});
+
 export interface SortDataOptions {
   /** Field of a row's `obj` to sort by when the row has no such cell. */
   objKey?: string;

@@ -14,6 +14,7 @@ import {
   LoadFrame,
   type SheetHandle,
   type ToastHandle,
+  turnsUp,
 } from '@/ui/widgets';
 import { ChoiceSheet } from '../ChoiceSheet';
 import { bodyOf } from '../fundData';
@@ -129,8 +130,8 @@ export default class MFScreenerTabScreen extends TabHost<string, Props, State> {
     if (!question) return;
     const orderBy = (column.order_by_field as string | undefined) || column.unique_name;
     const now = shownOrder(this.rows);
-    const order = orderBy === now.orderBy && now.order === 'DESC' ? 'ASC' : 'DESC';
-    this.rows.turn({ ...question, orderBy, order });
+    const isUp = turnsUp(orderBy, now.orderBy, now.order !== 'DESC');
+    this.rows.turn({ ...question, orderBy, order: isUp ? 'ASC' : 'DESC' });
   };
 
   /** A pull goes back to the server's own order. */

@@ -16,17 +16,18 @@ import { Timers } from '@/ui/host/timers';
 import {
   LoadFailureView,
   LoadList,
+  type RowSort,
   SortingPills,
   type SortOption,
   SVPureComponent,
   Toast,
   Toolbar,
   type ToolbarNavigation,
-  turnsUp,
+  turnSort,
   type WithToolbarState,
 } from '@/ui/widgets';
 import type { PortfolioChoice } from '../forms/tradeForms';
-import { inOrder, keepOrder, type RowSort } from '../rowOrder';
+import { inOrder, keepOrder } from '../rowOrder';
 import { type EntryAction, EntrySheet, type EntrySheetHandle } from './EntrySheet';
 import { type EntriesBody, type EntryTotals, type GainCode, toEntries } from './entries';
 import { HoldingHeader } from './HoldingHeader';
@@ -134,8 +135,7 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
   private setSending = (isSending: boolean) => this.setState({ isSending });
 
   private handleSortingClick = ({ name = '' }: SortOption) => {
-    const { by, isAscending } = this.state.sort;
-    const sort = { by: name, isAscending: turnsUp(name, by, isAscending) };
+    const sort = turnSort(this.state.sort, name);
     this.setState({ sort });
     this.entries.patch((value) => ({ ...value, rows: inOrder(value.rows, sort) }));
   };

@@ -30,14 +30,15 @@ import {
   LoadFrame,
   LoadingView,
   LoadList,
+  type RowSort,
   SearchBoxwithCloseButton,
   SearchStockResultsComponent,
   SortingPills,
   Toast,
-  turnsUp,
+  turnSort,
 } from '@/ui/widgets';
 import { ChoiceList, chosenAmong } from '../ChoiceList';
-import { inOrder, keepOrder, type RowSort } from '../rowOrder';
+import { inOrder, keepOrder } from '../rowOrder';
 import { EmptyTransaction, SortingTagWithIcon } from '../widgets';
 import { PeriodList } from './PeriodList';
 import { type FinancialPeriod, getStaticDateRange } from './periods';
@@ -244,8 +245,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
   };
 
   private handleSortingClick = ({ name = '' }: TableColumn) => {
-    const { by, isAscending } = this.state.sort ?? NEWEST_FIRST;
-    const sort = { by: name, isAscending: turnsUp(name, by, isAscending) };
+    const sort = turnSort(this.state.sort ?? NEWEST_FIRST, name);
     this.setState({ sort });
     this.sales.patch((value) => ({ ...value, rows: inOrder(value.rows, sort) }));
   };
