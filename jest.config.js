@@ -1,3 +1,6 @@
+// Some containers say "production", where the toolkit leaves out what the tests look at.
+process.env.NODE_ENV = 'test';
+
 /** Half of the users hold an Android phone, the others an iPhone: the tests run as both. */
 const projects = ['ios', 'android'].map((system) => {
   const preset = require(`jest-expo/${system}/jest-preset`);

@@ -236,7 +236,7 @@ await Promise.all([
   serve('dist/gallery', GALLERY_PORT),
   serve('dist/empty', EMPTY_PORT),
 ]);
-const browser = await chromium.launch({ executablePath: await findBrowser() });
+const browser = await chromium.launch({ executablePath: findBrowser() });
 const phone = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
 const kB = (folder: string) => `${Math.round(startBundle(folder).bytes / 1000)} kB`;
 

@@ -1,6 +1,6 @@
+import { spawnSync } from 'node:child_process';
 import { accessSync, constants } from 'node:fs';
 import path from 'node:path';
-import { run } from './run.ts';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome'];
 
@@ -18,12 +18,12 @@ function onPath(): string | undefined {
 }
 
 /** The browser that the journeys drive: CHROMIUM_PATH, the one on PATH, or Debian's, installed now. */
-export async function findBrowser(): Promise<string> {
+export function findBrowser(): string {
   const found = process.env.CHROMIUM_PATH || onPath();
   if (found) return found;
   if (process.platform === 'linux' && process.getuid?.() === 0) {
-    await run('apt-get', ['update', '-qq']);
-    await run('apt-get', ['install', '-y', '-qq', 'chromium']);
+    spawnSync('apt-get', ['update', '-qq'], { stdio: 'inherit' });
+    spawnSync('apt-get', ['install', '-y', '-qq', 'chromium'], { stdio: 'inherit' });
     const installed = onPath();
     if (installed) return installed;
   }

@@ -30,3 +30,8 @@ export function portIsFree(port: number): Promise<boolean> {
     probe.listen(port, () => probe.close(() => resolve(true)));
   });
 }
+
+/** The port itself or, if something answers there, the next one to offer in its place. */
+export async function freePort(port: number): Promise<number> {
+  return (await portIsFree(port)) ? port : freePort(port + 10);
+}

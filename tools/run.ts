@@ -11,12 +11,15 @@ interface Options extends Omit<SpawnOptions, 'env'> {
 }
 
 const children = new Set<ChildProcess>();
+/** What the tool ends with. Those that are ended along with it have codes of their own. */
+let lastCode: number | undefined;
 
 /** Ends the tool after all that it has started: the browser tests take down servers of their own. */
 function end(code: number): void {
-  if (children.size === 0) process.exit(code);
+  lastCode ??= code;
+  if (children.size === 0) process.exit(lastCode);
   for (const child of children) {
-    child.once('exit', () => children.size === 0 && process.exit(code));
+    child.once('exit', () => children.size === 0 && process.exit(lastCode));
     child.kill('SIGINT');
   }
 }

@@ -1,21 +1,20 @@
 // Starts the practice server and the app beside it, and ends both together.
-import { APP_PORT, PRACTICE_PORT, portIsFree } from './ports.ts';
+import { APP_PORT, freePort, PRACTICE_PORT } from './ports.ts';
 import { keepRunning, start } from './run.ts';
 
-for (const [port, name] of [
-  [PRACTICE_PORT, 'PRACTICE_PORT'],
-  [APP_PORT, 'APP_PORT'],
-] as const) {
-  if (!(await portIsFree(port))) {
-    console.error(`Port ${port} is in use. Choose another one: ${name}=${port + 10} npm start`);
-    process.exit(1);
-  }
+const practicePort = await freePort(PRACTICE_PORT);
+const appPort = await freePort(APP_PORT);
+if (practicePort !== PRACTICE_PORT || appPort !== APP_PORT) {
+  console.error(`Port ${PRACTICE_PORT} or ${APP_PORT} is in use. These are free:
+  PRACTICE_PORT=${practicePort} APP_PORT=${appPort} npm start`);
+  process.exit(1);
 }
 
 keepRunning(
   start('node', ['practice-server/main.ts']),
   start('expo', ['start', '--web', '--offline', '--port', String(APP_PORT)], {
-    env: { BROWSER: process.env.BROWSER ?? 'none' },
+    // The code to scan would open an app that cannot show this one.
+    env: { BROWSER: process.env.BROWSER ?? 'none', EXPO_NO_QR_CODE: '1' },
   }),
 );
 

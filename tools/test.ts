@@ -11,11 +11,9 @@ const steps: [string, () => Promise<number>][] = [
   [
     'Journeys in a browser',
     async () => {
-      const browser = await findBrowser();
+      findBrowser();
       await build(['web'], 'dist/web');
-      return run('playwright', ['test', '--config', 'tests/journeys/playwright.config.ts'], {
-        env: { CHROMIUM_PATH: browser },
-      });
+      return run('playwright', ['test', '--config', 'tests/journeys/playwright.config.ts']);
     },
   ],
 ];

@@ -1,4 +1,5 @@
 import { defineConfig } from '@playwright/test';
+import { findBrowser } from '../../tools/browser.ts';
 import { BUILT_PORT, GALLERY_PORT } from '../../tools/ports.ts';
 
 const APP = `http://localhost:${BUILT_PORT}`;
@@ -20,7 +21,7 @@ export default defineConfig({
     timezoneId: 'Asia/Kolkata',
     trace: 'retain-on-failure',
     launchOptions: {
-      executablePath: process.env.CHROMIUM_PATH ?? '/usr/bin/chromium',
+      executablePath: findBrowser(),
       args: ['--disable-quic', '--disable-background-networking', '--disable-component-update'],
     },
   },
