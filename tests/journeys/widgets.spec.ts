@@ -1,7 +1,11 @@
 import type { Page } from '@playwright/test';
 import { expect, GALLERY, test } from './journey';
 
-const show = (page: Page, item: string) => page.goto(`${GALLERY}/?section=widgets&item=${item}`);
+const show = async (page: Page, item: string) => {
+  await page.goto(`${GALLERY}/?section=widgets&item=${item}`);
+  // It is built at the first visit: a busy machine takes longer for that than a press waits.
+  await page.locator('#root').getByText(/\S/).first().waitFor({ timeout: 120_000 });
+};
 
 test('a tab follows its pager, and the header shrinks once', async ({ page }) => {
   await show(page, 'Tabs');
