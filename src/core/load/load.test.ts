@@ -280,6 +280,36 @@ it.each([
   expect(pageAfter(page, named)).toBe(next);
 });
 
+it('keeps each row once, with its newest figures, where rows move between pages', () => {
+  list.drop();
+  list = new ListLoader({
+    request: (ask) => void asked.push(ask),
+    idOf: (row) => row.split(' ')[0],
+  });
+  list.load('gainers');
+  newest().answer(page(['SOLV 9', 'KAVE 8'], 1));
+  list.more();
+  newest().answer(page(['KAVE 7', 'AGNI 6'], 2));
+  expect(shown().rows).toEqual(['SOLV 9', 'KAVE 7', 'AGNI 6']);
+
+  // A page that brings nothing new is not where the user's scrolling ends.
+  list.more();
+  newest().answer(page(['AGNI 5'], 3));
+  expect(newest().next).toBe(3);
+  newest().answer(page(['MERU 4'], 4));
+  expect(shown().rows).toEqual(['SOLV 9', 'KAVE 7', 'AGNI 5', 'MERU 4']);
+
+  list.renew();
+  newest().answer(page(['KAVE 9', 'SOLV 8'], 1));
+  newest().answer(page(['SOLV 7', 'AGNI 6'], 2));
+  newest().answer(page(['MERU 5', 'TARA 4'], 3));
+  expect(shown().rows).toEqual(['KAVE 9', 'SOLV 7', 'AGNI 6', 'MERU 5', 'TARA 4']);
+  // A server that repeats itself is not asked for ever.
+  list.renew();
+  for (let next = 1; next < 9; next += 1) newest().answer(page(['KAVE 9', 'SOLV 8'], next));
+  expect(shown()).toMatchObject({ rows: ['KAVE 9', 'SOLV 8'], running: undefined });
+});
+
 it('gives up on a server that goes on naming next pages without rows', () => {
   newest().answer(page([], 1));
   for (let next = 2; newest().next === next - 1; next += 1) newest().answer(page([], next));

@@ -32,8 +32,14 @@ export type FundRows = ListLoader<FundQuestion, TableRow, FundTable, NextPage>;
 
 const FIRST_PAGE: NextPage = { pageNumber: 0, perPageCount: 25 };
 
-export const makeFundRows = (host: () => FetchErrorHandler | undefined): FundRows =>
-  new ListLoader<FundQuestion, TableRow, FundTable, NextPage>({
+/** The first cell names the fund. */
+function fundOf([cell]: TableRow): unknown {
+  const { stock_id, pk } = (cell ?? {}) as Record<string, unknown>;
+  return stock_id ?? pk;
+}
+
+export const makeFundRows = (host: () => FetchErrorHandler | undefined): FundRows => {
+  const rows: FundRows = new ListLoader({
     request: ({ question, next, server }) => {
       const { pageNumber, perPageCount } = next ?? FIRST_PAGE;
       const { orderBy = null, order = null } = next ?? question;
@@ -69,8 +75,11 @@ export const makeFundRows = (host: () => FetchErrorHandler | undefined): FundRow
         },
       );
     },
+    idOf: fundOf,
     host,
   });
+  return rows;
+};
 
 /** The order that the table's mark tells: the one on its way, else that of the rows in view. */
 export function shownOrder(rows: FundRows): FundOrder {
