@@ -215,6 +215,7 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
     return (
       <LoadList
         loader={this.entries}
+        isEmpty={false}
         ListHeaderComponent={this.renderHeader()}
         renderItem={this.renderItem}
         onScroll={this.handleToolbarStateOnScroll}

@@ -33,6 +33,7 @@ import {
 } from '@/ui/host';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import {
+  type Emptiness,
   EmptyView,
   LoadingView,
   LoadList,
@@ -41,7 +42,6 @@ import {
   SortingPills,
   SVScrollView,
   Toast,
-  WrappedRefreshControl,
 } from '@/ui/widgets';
 import { AddHoldingFlow, type AddHoldingsHandle } from '../AddHoldings';
 import { ChoiceList, chosenAmong } from '../ChoiceList';
@@ -325,24 +325,14 @@ class HoldingsScreen extends PureComponent<Props, State> {
     );
   }
 
-  private renderEmpty() {
-    if (this.state.found) return <NoMatchView message="No Results found" />;
-    return (
-      <SVScrollView
-        contentContainerStyle={styles().empty}
-        refreshControl={
-          <WrappedRefreshControl
-            refreshing={this.holdings.getState().running === 'refresh'}
-            onRefresh={this.pull}
-          />
-        }
-      >
+  private renderEmpty: Emptiness = (refreshControl) =>
+    this.state.found ? (
+      <NoMatchView message="No Results found" refreshControl={refreshControl} />
+    ) : (
+      <SVScrollView contentContainerStyle={styles().empty} refreshControl={refreshControl}>
         <EmptyHoldings onPressAddHoldings={() => this.addHoldings.current?.handlePopup()} />
       </SVScrollView>
     );
-  }
-
-  private pull = () => this.holdings.refresh();
 
   private renderFilterSheet() {
     const { portfolio } = this.props;
@@ -402,7 +392,7 @@ class HoldingsScreen extends PureComponent<Props, State> {
             </>
           }
           ListHeaderComponent={this.renderTotals()}
-          empty={this.renderEmpty()}
+          empty={this.renderEmpty}
           // A card that comes to another place starts anew: the first one unfolded, the others not.
           keyExtractor={({ obj }, index) => `${obj.stock_id} ${index}`}
           renderItem={this.renderItem}

@@ -34,6 +34,7 @@ import {
   SearchBoxwithCloseButton,
   SearchStockResultsComponent,
   SortingPills,
+  SVScrollView,
   Toast,
   turnSort,
 } from '@/ui/widgets';
@@ -371,7 +372,11 @@ class TransactionsScreen extends PureComponent<Props, State> {
         pagesByScroll={0}
         end="That's all folks!"
         ListHeaderComponent={this.renderTotals()}
-        empty={<EmptyTransaction mainView={styles().empty} />}
+        empty={(refreshControl) => (
+          <SVScrollView contentContainerStyle={styles().grows} refreshControl={refreshControl}>
+            <EmptyTransaction mainView={styles().empty} />
+          </SVScrollView>
+        )}
         keyExtractor={saleKey}
         renderItem={this.renderItem}
         extraData={`${this.props.isExpandAll} ${this.props.priceFormat}`}
@@ -467,6 +472,7 @@ const styles = themed(() =>
       paddingVertical: hp(1.97),
     },
     button: { width: '39%' },
+    grows: { flexGrow: 1 },
     empty: { flex: 1 },
   }),
 );
