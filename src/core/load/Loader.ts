@@ -96,6 +96,8 @@ export interface LoaderOptions<Question, Value, Asked = Ask<Question, Value>> {
   subject?: Subject;
   /** Counts what changes the value on the server, for a screen that asks `isOld`. */
   changes?: () => number;
+  /** After such a change a failure leaves nothing of what was there before: it would be wrong. */
+  dropsOld?: boolean;
 }
 
 const NO_REPLY = 'failed';
@@ -379,7 +381,9 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   }
 
   protected fail(failure: LoadFailure, question: Question, isOther: boolean): void {
-    const keeps = this.state.value !== undefined && !isOther;
+    // Without a connection nothing else is to be had, and the app says so.
+    const isWrong = this.options.dropsOld && this.isOld && this.canAsk;
+    const keeps = this.state.value !== undefined && !isOther && !isWrong;
     if (!keeps) this.answered = undefined;
     // Of a mark that has gone back nothing is left to ask for, and a refusal is an answer.
     const isOpen = keeps ? isSameQuestion(question, this.answered) : failure.why === 'unanswered';

@@ -121,6 +121,7 @@ class HoldingsScreen extends PureComponent<Props, State> {
         },
       ),
     changes: () => trades.count,
+    dropsOld: true,
     host: () => this.props.baseRef,
     // Other stocks under the text that was searched for would be taken for the ones found.
     onAnswer: ({ rows }) =>

@@ -88,4 +88,5 @@ export const analyserLoader = <Body, Value>(
         read(body),
       ),
     changes: () => trades.count,
+    dropsOld: true,
   });

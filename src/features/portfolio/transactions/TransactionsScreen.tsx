@@ -115,6 +115,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
       );
     },
     changes: () => trades.count,
+    dropsOld: true,
     // What nobody has asked for moves no sale from where the user has it, nor does a change of his own.
     arrange: (sales, running, shown) => ({
       ...sales,
