@@ -120,8 +120,14 @@ class HoldingsScreen extends PureComponent<Props, State> {
           return toHoldings(body, Boolean(question.filterListId), saved);
         },
       ),
+    // The order of a filter's table is kept nowhere else.
+    arrange: (answer, running, shown) =>
+      running === 'renew' && shown
+        ? withSort({ ...answer, rows: sortHoldings(answer.rows, shown.sort) }, shown.sort)
+        : answer,
     changes: () => trades.count,
     dropsOld: true,
+    isOfToday: true,
     host: () => this.props.baseRef,
     // Other stocks under the text that was searched for would be taken for the ones found.
     onAnswer: ({ rows }) =>
@@ -249,6 +255,15 @@ class HoldingsScreen extends PureComponent<Props, State> {
     this.setState({ searchActive: false, searchText: '', found: undefined });
 
   // Drawing
+
+  /**
+   * After a sort, and in a search, a card that comes to another place starts anew: the first one
+   * unfolded, the others not. Where only new figures have moved it, it stays as the user has it.
+   */
+  private keyOf = ({ obj }: StockCardRow, index: number): string => {
+    const { key, isAscending } = this.holdings.value?.sort ?? {};
+    return [obj.stock_id, ...(this.state.found ? [index] : [key, isAscending])].join(' ');
+  };
 
   private renderItem = ({ item, index }: { item: StockCardRow; index: number }) => {
     const isHeldHere = isPortfolio(this.filter);
@@ -394,8 +409,7 @@ class HoldingsScreen extends PureComponent<Props, State> {
           }
           ListHeaderComponent={this.renderTotals()}
           empty={this.renderEmpty}
-          // A card that comes to another place starts anew: the first one unfolded, the others not.
-          keyExtractor={({ obj }, index) => `${obj.stock_id} ${index}`}
+          keyExtractor={this.keyOf}
           renderItem={this.renderItem}
           extraData={isExpandAll}
           onScroll={toolbarStateHandler}

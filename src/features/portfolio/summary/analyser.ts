@@ -89,4 +89,5 @@ export const analyserLoader = <Body, Value>(
       ),
     changes: () => trades.count,
     dropsOld: true,
+    isOfToday: true,
   });
