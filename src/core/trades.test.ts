@@ -44,7 +44,11 @@ beforeEach(() => {
   store.dispatch(updateFirebaseSettings({ version: { baseUrl: 'https://api.example.com/' } }));
   store.dispatch(doUserLogin('asha'));
   asked = [];
-  list = new Loader({ request: (ask) => void asked.push(ask), changes: () => trades.count });
+  list = new Loader({
+    request: (ask) => void asked.push(ask),
+    changes: () => trades.count,
+    dropsOld: true,
+  });
   end = followTrades(list, list.refresh);
   list.load();
   newest().answer('40 shares');
@@ -109,6 +113,22 @@ it('asks once after a trade, and for nothing that was dropped without one', asyn
   list.refresh();
   await connect(true);
   expect(asked).toHaveLength(2);
+});
+
+it('shows nothing of what was held before a trade, unless there is no connection', async () => {
+  await trade();
+  newest().fail('Not now');
+  expect(list.getState()).toMatchObject({ value: undefined, failure: { message: 'Not now' } });
+  list.retry();
+  newest().answer('30 shares');
+  // It is as true as before.
+  list.refresh();
+  newest().fail('Not now');
+  expect(list.value).toBe('30 shares');
+
+  await connect(false);
+  await trade();
+  expect(list.value).toBe('30 shares');
 });
 
 it('asks again for what was asked for while a trade was out', async () => {

@@ -14,6 +14,8 @@ import { filterChosen, isOneWatchlist, labelOf } from './universes';
  */
 const lists: Loader<void, null> = new Loader<void, null>({
   initial: () => null,
+  // With them comes what his portfolios have gained on the day.
+  isOfToday: true,
   request: ({ session, answer, fail }) => {
     const { baseURL, appToken, userToken } = session;
     if (!store.getState().user.isLoggedIn) {

@@ -1,5 +1,5 @@
 import { toNumber } from '@/core/format/numbers';
-import { type Ask, Loader, type Running } from './Loader';
+import { type Ask, Loader, type LoaderOptions, type Running } from './Loader';
 
 /** One page as the server sent it, with whatever else belongs to the list. */
 export type Page<Row, Extra = object, Next = number> = Extra & {
@@ -23,7 +23,20 @@ export interface AskPage<Question, Value, Next> extends Ask<Question, Value> {
   next: Next | undefined;
 }
 
-/** A server that goes on naming a next page without rows is not asked for ever. */
+interface ListOptions<Question, Row, Extra, Next>
+  extends LoaderOptions<
+    Question,
+    Page<Row, Extra, Next>,
+    AskPage<Question, Page<Row, Extra, Next>, Next>
+  > {
+  /**
+   * What a row is about, for lists whose rows may move from one page to the next before that is asked
+   * for. One that comes again keeps its place, with its newest figures.
+   */
+  idOf?: (row: Row) => unknown;
+}
+
+/** A server that goes on naming a next page without new rows is not asked for ever. */
 const EMPTY_PAGES = 5;
 
 /**
@@ -37,6 +50,10 @@ export class ListLoader<Question, Row, Extra = object, Next = number> extends Lo
 > {
   /** For lists that scrolling extends a few times only, however often they are drawn anew. */
   pagesByScroll = 0;
+
+  constructor(override readonly options: ListOptions<Question, Row, Extra, Next>) {
+    super(options);
+  }
 
   get hasMore(): boolean {
     return (this.value?.next ?? undefined) !== undefined;
@@ -68,8 +85,8 @@ export class ListLoader<Question, Row, Extra = object, Next = number> extends Lo
       {
         isSilent: true,
         answer: (more) => {
-          const all = { ...page, ...more, rows: [...page.rows, ...more.rows] };
-          if (more.rows.length > 0) this.accept(running, question, all);
+          const all = { ...page, ...more, rows: this.join(page.rows, more.rows) };
+          if (all.rows.length > page.rows.length) this.accept(running, question, all);
           else super.accept(running, question, all);
         },
         fail: this.renewAgain,
@@ -97,10 +114,11 @@ export class ListLoader<Question, Row, Extra = object, Next = number> extends Lo
       question,
       {
         answer: (page) => {
-          const empty = page.rows.length === 0 ? emptyPages + 1 : 0;
+          const rows = this.join(this.rows, page.rows);
+          const empty = rows.length === this.rows.length ? emptyPages + 1 : 0;
           const next = empty < EMPTY_PAGES ? page.next : undefined;
           const shown = this.state.value;
-          const all = { ...shown, ...page, rows: [...this.rows, ...page.rows], next };
+          const all = { ...shown, ...page, rows, next };
           const value = this.options.arrange?.(all, 'more', shown) ?? all;
           this.set({ value, running: undefined });
           if (empty > 0) this.askNext(empty);
@@ -109,6 +127,12 @@ export class ListLoader<Question, Row, Extra = object, Next = number> extends Lo
       },
       { next: value.next as Next },
     );
+  }
+
+  private join(rows: readonly Row[], more: readonly Row[]): Row[] {
+    const { idOf } = this.options;
+    const all = [...rows, ...more];
+    return idOf ? [...new Map(all.map((row) => [idOf(row) ?? row, row])).values()] : all;
   }
 
   get rows(): readonly Row[] {

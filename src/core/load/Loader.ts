@@ -3,6 +3,7 @@ import { callService, type RequestContent, type Service } from '@/core/request/s
 import type { FetchErrorHandler, ResponseEnvelope, Token } from '@/core/request/types';
 import { mapSession } from '@/core/session';
 import { store } from '@/core/store';
+import { type AppStateStatus, subscribeAppState } from '@/platform/appState';
 import { type Asker, currentAsker, isCountrySettled, isSameAsker } from './asker';
 
 /**
@@ -96,12 +97,17 @@ export interface LoaderOptions<Question, Value, Asked = Ask<Question, Value>> {
   subject?: Subject;
   /** Counts what changes the value on the server, for a screen that asks `isOld`. */
   changes?: () => number;
+  /** After such a change a failure leaves nothing of what was there before: it would be wrong. */
+  dropsOld?: boolean;
+  /** What it shows passes for today's: it is asked for anew when the user comes back to the app. */
+  isOfToday?: boolean;
 }
 
 const NO_REPLY = 'failed';
 export const NETWORK_FAILED = 'Network request failed';
 const TRY_AGAIN = 'Please try again';
 const OFFLINE = 'No Internet Connection';
+const MAY_BE_OLD = 'These figures may be old.';
 
 /** A sentence for the user in place of what a request says of its failure. */
 export const failureText = (message?: string | null): string =>
@@ -118,7 +124,7 @@ interface Outcome<Value> {
 }
 
 interface Live {
-  options: { subject?: Subject };
+  options: { subject?: Subject; isOfToday?: boolean };
   follow: (isBack?: boolean) => void;
   renew: () => void;
 }
@@ -135,14 +141,31 @@ export function renewAll(subject: Subject, except?: object): void {
 const followAll = (isBack?: boolean) => {
   for (const loader of [...live]) loader.follow(isBack);
 };
+
+/** Who was away for so long may have left on another day. */
+const AWAY_MS = 10 * 60_000;
+let leftAt = Number.POSITIVE_INFINITY;
+
+function followApp(state: AppStateStatus): void {
+  if (state === 'background') leftAt = Date.now();
+  if (state !== 'active') return;
+  const wasAway = Date.now() - leftAt > AWAY_MS;
+  leftAt = Number.POSITIVE_INFINITY;
+  if (!wasAway) return;
+  for (const loader of [...live]) {
+    if (loader.options.isOfToday) loader.renew();
+  }
+}
+
 let isFollowing = false;
 
-/** Loaders follow the store and the connection together, from the first load on. */
+/** Loaders follow the store, the connection and the app's state together, from the first load on. */
 function startFollowing(): void {
   if (isFollowing) return;
   isFollowing = true;
   store.subscribe(() => followAll());
   connection.subscribe(followAll);
+  subscribeAppState(followApp);
 }
 
 /**
@@ -285,12 +308,19 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   }
 
   /** Nobody sees that a renewal has failed: what is on screen would stay old, or empty, for good. */
-  protected renewAgain = (): void => {
+  protected renewAgain = ({ message }: Omit<LoadFailure, 'during'>): void => {
     this.set({ running: undefined });
     const isHopeless = this.renewalsFailed === RENEWALS;
     this.renewalsFailed = isHopeless ? 0 : this.renewalsFailed + 1;
-    if (isHopeless) this.options.onGiveUp?.();
-    else this.waiting = setTimeout(this.renew, RENEW_AGAIN_MS);
+    if (!isHopeless) {
+      this.waiting = setTimeout(this.renew, RENEW_AGAIN_MS);
+      return;
+    }
+    this.isOverdue = true;
+    this.options.onGiveUp?.();
+    if (this.options.isOfToday && this.state.value !== undefined) {
+      this.options.host?.()?.showToast?.(`${MAY_BE_OLD} ${message}`);
+    }
   };
 
   /** After everybody has heard of the change: a sign-out takes the screen away, too. */
@@ -356,7 +386,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
       isSilent: isRenewal,
       answer: (value) => this.accept(running, question, value),
       fail: (failure) => {
-        if (isRenewal) this.renewAgain();
+        if (isRenewal) this.renewAgain(failure);
         else this.fail({ ...failure, during: running }, question, isOther);
       },
     });
@@ -379,7 +409,9 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   }
 
   protected fail(failure: LoadFailure, question: Question, isOther: boolean): void {
-    const keeps = this.state.value !== undefined && !isOther;
+    // Without a connection nothing else is to be had, and the app says so.
+    const isWrong = this.options.dropsOld && this.isOld && this.canAsk;
+    const keeps = this.state.value !== undefined && !isOther && !isWrong;
     if (!keeps) this.answered = undefined;
     // Of a mark that has gone back nothing is left to ask for, and a refusal is an answer.
     const isOpen = keeps ? isSameQuestion(question, this.answered) : failure.why === 'unanswered';

@@ -9,12 +9,21 @@ import {
   setCountryCode,
   updateFirebaseSettings,
 } from '@/core/store/actions';
+import type { subscribeAppState } from '@/platform/appState';
 import { sendHttp } from '@/platform/http';
 import { type AskPage, ListLoader, Loader, OnceOnly, type Page, pageAfter, renewAll } from '.';
 
 jest.mock('@/platform/http', () => ({
   ...jest.requireActual('@/platform/http'),
   sendHttp: jest.fn(),
+}));
+
+let tellAppState: Parameters<typeof subscribeAppState>[0];
+
+jest.mock('@/platform/appState', () => ({
+  subscribeAppState: (listener: typeof tellAppState) => {
+    tellAppState = listener;
+  },
 }));
 
 type List = Page<string, { title?: string }>;
@@ -280,6 +289,36 @@ it.each([
   expect(pageAfter(page, named)).toBe(next);
 });
 
+it('keeps each row once, with its newest figures, where rows move between pages', () => {
+  list.drop();
+  list = new ListLoader({
+    request: (ask) => void asked.push(ask),
+    idOf: (row) => row.split(' ')[0],
+  });
+  list.load('gainers');
+  newest().answer(page(['SOLV 9', 'KAVE 8'], 1));
+  list.more();
+  newest().answer(page(['KAVE 7', 'AGNI 6'], 2));
+  expect(shown().rows).toEqual(['SOLV 9', 'KAVE 7', 'AGNI 6']);
+
+  // A page that brings nothing new is not where the user's scrolling ends.
+  list.more();
+  newest().answer(page(['AGNI 5'], 3));
+  expect(newest().next).toBe(3);
+  newest().answer(page(['MERU 4'], 4));
+  expect(shown().rows).toEqual(['SOLV 9', 'KAVE 7', 'AGNI 5', 'MERU 4']);
+
+  list.renew();
+  newest().answer(page(['KAVE 9', 'SOLV 8'], 1));
+  newest().answer(page(['SOLV 7', 'AGNI 6'], 2));
+  newest().answer(page(['MERU 5', 'TARA 4'], 3));
+  expect(shown().rows).toEqual(['KAVE 9', 'SOLV 7', 'AGNI 6', 'MERU 5', 'TARA 4']);
+  // A server that repeats itself is not asked for ever.
+  list.renew();
+  for (let next = 1; next < 9; next += 1) newest().answer(page(['KAVE 9', 'SOLV 8'], next));
+  expect(shown()).toMatchObject({ rows: ['KAVE 9', 'SOLV 8'], running: undefined });
+});
+
 it('gives up on a server that goes on naming next pages without rows', () => {
   newest().answer(page([], 1));
   for (let next = 2; newest().next === next - 1; next += 1) newest().answer(page([], next));
@@ -402,4 +441,60 @@ it('brings the next page after a renewal, and ends what is on its way when the c
   expect(asked).toHaveLength(count + 1);
   newest().handler.showLogin?.();
   expect(host.showLogin).not.toHaveBeenCalled();
+});
+
+describe('back in the app after a night', () => {
+  const HOUR = 3_600_000;
+  let prices: Loader<string, string>;
+
+  const sleep = (ms: number) => {
+    for (const state of ['inactive', 'background'] as const) tellAppState(state);
+    jest.setSystemTime(Date.now() + ms);
+    for (const state of ['inactive', 'active'] as const) tellAppState(state);
+  };
+  const price = () => [prices.value, prices.getState().running];
+
+  beforeEach(() => {
+    newest().answer(page(['SOLV']));
+    asked = [];
+    prices = new Loader({
+      request: (ask) => void asked.push(ask as never),
+      host: () => host,
+      isOfToday: true,
+    });
+    prices.load('SOLV');
+    newest().answer('yesterday' as never);
+  });
+
+  afterEach(() => prices.drop());
+
+  it('asks for the figures of the day, and for nothing else', () => {
+    sleep(HOUR / 12);
+    expect(asked).toHaveLength(1);
+    sleep(8 * HOUR);
+    expect(asked).toHaveLength(2);
+    expect(price()).toEqual(['yesterday', 'renew']);
+    newest().answer('today' as never);
+    tellAppState('active');
+    expect(asked).toHaveLength(2);
+
+    // A phone has no connection at once.
+    connection.set(false);
+    sleep(8 * HOUR);
+    connection.set(true);
+    newest().answer('tomorrow' as never);
+    expect(price()).toEqual(['tomorrow', undefined]);
+  });
+
+  it('tells once if they do not come, and opens nothing', () => {
+    sleep(8 * HOUR);
+    for (let again = 0; again < 9; again += 1) {
+      newest().handler.showLogin?.();
+      newest().fail('No access');
+      jest.advanceTimersByTime(5000);
+    }
+    expect(price()).toEqual(['yesterday', undefined]);
+    expect(host.showToast.mock.calls).toEqual([['These figures may be old. No access']]);
+    expect(host.showLogin).not.toHaveBeenCalled();
+  });
 });

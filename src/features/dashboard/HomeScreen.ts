@@ -59,6 +59,7 @@ export abstract class HomeScreen<
     request: ({ session, answer, fail }) =>
       this.askServer(session, (body) => (isFilled(body) ? answer(body as Dashboard) : fail())),
     onAnswer: (dashboard) => this.props.saveDashboard(dashboard),
+    isOfToday: true,
     host: () => this.host.current,
     onChange: () => this.forceUpdate(),
   });

@@ -111,6 +111,7 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
     onChange: () => this.forceUpdate(),
     subject: 'watchlists',
     changes: countMemberships,
+    isOfToday: true,
   });
 
   /**
@@ -245,6 +246,12 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
 
   // Drawing
 
+  /** New figures may move a card, which stays as the user has it. After a sort all begin anew. */
+  private keyOf = ({ obj }: StockCardRow): string => {
+    const { by, isAscending } = this.stocks.value?.sort ?? {};
+    return [obj.stock_id, by, isAscending].join(' ');
+  };
+
   private renderItem = ({ item, index }: { item: StockCardRow; index: number }) => (
     <WatchedStockCard
       stock={item}
@@ -332,6 +339,7 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
             maxToRenderPerBatch={1}
             showsVerticalScrollIndicator={false}
             ListHeaderComponent={this.renderPills()}
+            keyExtractor={this.keyOf}
             renderItem={this.renderItem}
             empty={{
               imageSrc: require('@/assets/icons/empty-watchlist.png'),

@@ -58,6 +58,7 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
   private readonly watchlists = makeWatchlistsLoader({
     host: () => this.props.baseRef,
     onChange: () => this.forceUpdate(),
+    isOfToday: true,
   });
 
   override componentDidMount() {

@@ -15,7 +15,7 @@ export interface WatchlistSummary {
 /** A new title and a deletion of one list keep their order. */
 export const watchlistTarget = (watchlistId: Id): string => `watchlist ${watchlistId}`;
 
-type Options = Pick<LoaderOptions<void, unknown>, 'host' | 'onChange'>;
+type Options = Pick<LoaderOptions<void, unknown>, 'host' | 'onChange' | 'isOfToday'>;
 
 export const makeWatchlistsLoader = (options: Options = {}) =>
   new ListLoader<void, WatchlistSummary>({

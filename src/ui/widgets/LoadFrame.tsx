@@ -6,8 +6,14 @@ import { EmptyView, type EmptyViewProps } from './EmptyView';
 import { LoadingView } from './LoadingView';
 import { NetworkView } from './NetworkView';
 
-/** What stands for a good answer without anything in it: a text with a picture, or a view. */
-export type Emptiness = EmptyViewProps | ReactElement;
+type RefreshControlElement = ReactElement<RefreshControlProps>;
+
+/**
+ * What stands for a good answer without anything in it: a text with a picture, or a view, which can be
+ * pulled down if it takes the control for it.
+ */
+export type Emptiness =
+  EmptyViewProps | ReactElement | ((refreshControl?: RefreshControlElement) => ReactElement);
 
 export interface LoadFrameProps {
   state: LoadState<unknown, unknown>;
@@ -16,7 +22,7 @@ export interface LoadFrameProps {
   empty?: Emptiness;
   /** Stays in every state: pills, a search box, what leads out of an empty choice. */
   header?: ReactNode;
-  refreshControl?: ReactElement<RefreshControlProps>;
+  refreshControl?: RefreshControlElement;
   /** The loading cover is drawn elsewhere. */
   hideCover?: boolean;
   children?: ReactNode;
@@ -65,6 +71,7 @@ export function LoadFrame({ state, onRetry, isEmpty, empty, header, ...rest }: L
     // Pages without rows may come before the first row.
     if (running === 'more' || empty === undefined) return null;
     if (isValidElement(empty)) return empty;
+    if (typeof empty === 'function') return empty(rest.refreshControl);
     return <EmptyView refreshControl={rest.refreshControl} {...(empty as EmptyViewProps)} />;
   };
   const isCovered = running === 'load' || (isEmpty && running === 'more');

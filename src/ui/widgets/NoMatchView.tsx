@@ -1,6 +1,8 @@
+import type { ReactElement } from 'react';
 import {
   Image,
   type ImageSourcePropType,
+  type RefreshControlProps,
   type StyleProp,
   StyleSheet,
   Text,
@@ -15,14 +17,16 @@ export interface NoMatchViewProps {
   heading?: string | null;
   message?: string | null;
   style?: StyleProp<ViewStyle>;
+  /** For a list that may have filled meanwhile. */
+  refreshControl?: ReactElement<RefreshControlProps>;
 }
 
 /** What a search shows that matched nothing. */
-export function NoMatchView({ imageSrc, heading, message, style }: NoMatchViewProps) {
+export function NoMatchView({ imageSrc, heading, message, style, ...rest }: NoMatchViewProps) {
   const styles = themedStyles();
   return (
     <View style={[styles.cover, style]}>
-      <SVScrollView contentContainerStyle={styles.content}>
+      <SVScrollView contentContainerStyle={styles.content} {...rest}>
         <Image
           source={imageSrc ?? require('@/assets/icons/no-match-grey.png')}
           style={styles.picture}

@@ -61,6 +61,7 @@ export function MarketStockList({ ref, pk, groupName, groupType, ...props }: Mar
         );
       },
       host: () => baseRef,
+      idOf: ({ stock_id }) => stock_id,
     });
     return loader;
   });

@@ -60,6 +60,7 @@ export default function StocksScreen({
       },
       host: () => baseRef,
       onAnswer: () => own.load(),
+      isOfToday: true,
     });
     return loader;
   });

@@ -52,12 +52,17 @@ export function MFScreenerSummary(props: MFScreenerSummaryProps) {
     if (isDown || toEnd > layoutMeasurement.height / 2) showFilters(!isDown);
   };
 
+  const refreshControl = (
+    <WrappedRefreshControl refreshing={running === 'refresh'} onRefresh={onRefresh} />
+  );
+
   return (
     <LoadFrame
       state={state}
       onRetry={rows.retry}
       isEmpty={value?.rows.length === 0}
       empty={{ message: 'No funds found' }}
+      refreshControl={refreshControl}
     >
       <SVTableView
         ref={table}
@@ -73,9 +78,7 @@ export function MFScreenerSummary(props: MFScreenerSummaryProps) {
         isSort={orderBy}
         isSortAscending={order !== 'DESC'}
         sortColumn={sort}
-        refreshControl={
-          <WrappedRefreshControl refreshing={running === 'refresh'} onRefresh={onRefresh} />
-        }
+        refreshControl={refreshControl}
         onScroll={onScroll}
         footer={
           <>

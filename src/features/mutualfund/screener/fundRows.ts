@@ -32,11 +32,19 @@ export type FundRows = ListLoader<FundQuestion, TableRow, FundTable, NextPage>;
 
 const FIRST_PAGE: NextPage = { pageNumber: 0, perPageCount: 25 };
 
-export const makeFundRows = (host: () => FetchErrorHandler | undefined): FundRows =>
-  new ListLoader<FundQuestion, TableRow, FundTable, NextPage>({
+/** The first cell names the fund. */
+function fundOf([cell]: TableRow): unknown {
+  const { stock_id, pk } = (cell ?? {}) as Record<string, unknown>;
+  return stock_id ?? pk;
+}
+
+export const makeFundRows = (host: () => FetchErrorHandler | undefined): FundRows => {
+  const rows: FundRows = new ListLoader({
     request: ({ question, next, server }) => {
       const { pageNumber, perPageCount } = next ?? FIRST_PAGE;
-      const { orderBy = null, order = null } = next ?? question;
+      // A pull names a direction in any case, the first request none.
+      const isPull = !next && rows.value !== undefined;
+      const { orderBy = null, order = isPull ? 'DESC' : null } = next ?? question;
       server<StockTablePayload & FundOrder>(
         {
           path: MF_SCREENER_CATEGORIES_LIST_API_URL,
@@ -69,8 +77,11 @@ export const makeFundRows = (host: () => FetchErrorHandler | undefined): FundRow
         },
       );
     },
+    idOf: fundOf,
     host,
   });
+  return rows;
+};
 
 /** The order that the table's mark tells: the one on its way, else that of the rows in view. */
 export function shownOrder(rows: FundRows): FundOrder {

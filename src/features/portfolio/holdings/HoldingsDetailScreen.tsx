@@ -14,7 +14,6 @@ import { CardButton, HoldingsCard } from '@/ui/display';
 import { StockSheets, type StockSheetsHandle, type ToastHandle } from '@/ui/host';
 import { Timers } from '@/ui/host/timers';
 import {
-  LoadFailureView,
   LoadList,
   type RowSort,
   SortingPills,
@@ -86,6 +85,7 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
         ({ body }) => toEntries(body),
       ),
     changes: () => trades.count,
+    dropsOld: true,
     // In another order "Delete" would stand on another purchase than before.
     arrange: (entries, _running, shown) => ({
       ...entries,
@@ -207,14 +207,10 @@ class HoldingsDetailScreen extends SVPureComponent<Props, State> {
         </View>
       );
     }
-    const { failure } = this.entries.getState();
-    // What was held before a trade is wrong by now.
-    if (failure && this.entries.isOld) {
-      return <LoadFailureView failure={failure} onRetry={this.getHoldingDetails} />;
-    }
     return (
       <LoadList
         loader={this.entries}
+        isEmpty={false}
         ListHeaderComponent={this.renderHeader()}
         renderItem={this.renderItem}
         onScroll={this.handleToolbarStateOnScroll}

@@ -33,6 +33,7 @@ import {
 } from '@/ui/host';
 import type { StockAddBottomSheetHandle } from '@/ui/host/sheets/StockAddBottomSheet';
 import {
+  type Emptiness,
   EmptyView,
   LoadingView,
   LoadList,
@@ -41,7 +42,6 @@ import {
   SortingPills,
   SVScrollView,
   Toast,
-  WrappedRefreshControl,
 } from '@/ui/widgets';
 import { AddHoldingFlow, type AddHoldingsHandle } from '../AddHoldings';
 import { ChoiceList, chosenAmong } from '../ChoiceList';
@@ -120,7 +120,14 @@ class HoldingsScreen extends PureComponent<Props, State> {
           return toHoldings(body, Boolean(question.filterListId), saved);
         },
       ),
+    // The order of a filter's table is kept nowhere else.
+    arrange: (answer, running, shown) =>
+      running === 'renew' && shown
+        ? withSort({ ...answer, rows: sortHoldings(answer.rows, shown.sort) }, shown.sort)
+        : answer,
     changes: () => trades.count,
+    dropsOld: true,
+    isOfToday: true,
     host: () => this.props.baseRef,
     // Other stocks under the text that was searched for would be taken for the ones found.
     onAnswer: ({ rows }) =>
@@ -249,6 +256,15 @@ class HoldingsScreen extends PureComponent<Props, State> {
 
   // Drawing
 
+  /**
+   * After a sort, and in a search, a card that comes to another place starts anew: the first one
+   * unfolded, the others not. Where only new figures have moved it, it stays as the user has it.
+   */
+  private keyOf = ({ obj }: StockCardRow, index: number): string => {
+    const { key, isAscending } = this.holdings.value?.sort ?? {};
+    return [obj.stock_id, ...(this.state.found ? [index] : [key, isAscending])].join(' ');
+  };
+
   private renderItem = ({ item, index }: { item: StockCardRow; index: number }) => {
     const isHeldHere = isPortfolio(this.filter);
     return (
@@ -325,24 +341,14 @@ class HoldingsScreen extends PureComponent<Props, State> {
     );
   }
 
-  private renderEmpty() {
-    if (this.state.found) return <NoMatchView message="No Results found" />;
-    return (
-      <SVScrollView
-        contentContainerStyle={styles().empty}
-        refreshControl={
-          <WrappedRefreshControl
-            refreshing={this.holdings.getState().running === 'refresh'}
-            onRefresh={this.pull}
-          />
-        }
-      >
+  private renderEmpty: Emptiness = (refreshControl) =>
+    this.state.found ? (
+      <NoMatchView message="No Results found" refreshControl={refreshControl} />
+    ) : (
+      <SVScrollView contentContainerStyle={styles().empty} refreshControl={refreshControl}>
         <EmptyHoldings onPressAddHoldings={() => this.addHoldings.current?.handlePopup()} />
       </SVScrollView>
     );
-  }
-
-  private pull = () => this.holdings.refresh();
 
   private renderFilterSheet() {
     const { portfolio } = this.props;
@@ -402,9 +408,8 @@ class HoldingsScreen extends PureComponent<Props, State> {
             </>
           }
           ListHeaderComponent={this.renderTotals()}
-          empty={this.renderEmpty()}
-          // A card that comes to another place starts anew: the first one unfolded, the others not.
-          keyExtractor={({ obj }, index) => `${obj.stock_id} ${index}`}
+          empty={this.renderEmpty}
+          keyExtractor={this.keyOf}
           renderItem={this.renderItem}
           extraData={isExpandAll}
           onScroll={toolbarStateHandler}

@@ -88,4 +88,6 @@ export const analyserLoader = <Body, Value>(
         read(body),
       ),
     changes: () => trades.count,
+    dropsOld: true,
+    isOfToday: true,
   });

@@ -146,7 +146,9 @@ it.each([
   expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
   for (let second = 0; second < 12; second += 1) await pass();
   expect(screen.queryByLabelText('Loading')).toBeNull();
-  expect(showToast).toHaveBeenLastCalledWith('Not now');
+  screen.getByText('Not now');
+  expect(screen.queryByText('Tara Steel')).toBeNull();
+  screen.getByRole('button', { name: 'Try Again' });
 });
 
 it('leaves each sale where the user has it, open or not, while a change is reckoned', async () => {

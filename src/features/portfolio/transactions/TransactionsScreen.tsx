@@ -34,6 +34,7 @@ import {
   SearchBoxwithCloseButton,
   SearchStockResultsComponent,
   SortingPills,
+  SVScrollView,
   Toast,
   turnSort,
 } from '@/ui/widgets';
@@ -114,6 +115,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
       );
     },
     changes: () => trades.count,
+    dropsOld: true,
     // What nobody has asked for moves no sale from where the user has it, nor does a change of his own.
     arrange: (sales, running, shown) => ({
       ...sales,
@@ -371,7 +373,11 @@ class TransactionsScreen extends PureComponent<Props, State> {
         pagesByScroll={0}
         end="That's all folks!"
         ListHeaderComponent={this.renderTotals()}
-        empty={<EmptyTransaction mainView={styles().empty} />}
+        empty={(refreshControl) => (
+          <SVScrollView contentContainerStyle={styles().grows} refreshControl={refreshControl}>
+            <EmptyTransaction mainView={styles().empty} />
+          </SVScrollView>
+        )}
         keyExtractor={saleKey}
         renderItem={this.renderItem}
         extraData={`${this.props.isExpandAll} ${this.props.priceFormat}`}
@@ -467,6 +473,7 @@ const styles = themed(() =>
       paddingVertical: hp(1.97),
     },
     button: { width: '39%' },
+    grows: { flexGrow: 1 },
     empty: { flex: 1 },
   }),
 );

@@ -42,6 +42,8 @@ const END = "That's all folks!";
 
 const NO_CELLS: TableCell[] = [];
 
+const stockKey = ({ obj }: ResultRow): string => String(obj.stock_id);
+
 const isTableOf = ({ app }: RootState) => app.isTableViewSelected;
 const isGuestOf = ({ user }: RootState) => user.isGuestUser;
 
@@ -125,6 +127,7 @@ export const ScreenerStockListScreen = memo((props: ResultListProps) => {
         end={END}
         empty={empty}
         underMenu
+        keyExtractor={stockKey}
         initialNumToRender={3}
         onScroll={toolbarStateHandler}
         renderItem={drawCard}

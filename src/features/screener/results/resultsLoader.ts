@@ -71,6 +71,7 @@ const toPage = (body: ScreenerResultsBody, asked: number): Page<ResultRow, Resul
 export const makeResultsLoader = ({ getUniverse, host, onAnswer }: ResultsOptions): ResultsLoader =>
   new ListLoader({
     host,
+    idOf: ({ obj }) => obj.stock_id,
     onAnswer: ({ screen }) => onAnswer(screen),
     request: ({ question, next, session, handler, server, answer }) => {
       const { pk, groupType = '', groupName = '', isMyScreener } = getUniverse();
