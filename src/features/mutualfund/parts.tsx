@@ -143,19 +143,28 @@ export function Labelled({ label, children, isRight, valueStyle, style }: Labell
   );
 }
 
-/** A fund's name, whole because its end tells the plan, with a chevron; it opens the fund's page. */
-export function FundLink({ name, onPress }: { name?: string; onPress: () => void }) {
+/** A fund's name, whole because its end tells the plan, with the chevron of a link. */
+export function FundName({ name }: { name?: string }) {
   const styles = themedStyles();
   return (
+    <View style={styles.fundName}>
+      <Text style={[MFCommonStyle().mfName, styles.linkText]}>{name}</Text>
+      <Image source={icons.rightSmallChevron} style={MFCommonStyle().chevronIcon} />
+    </View>
+  );
+}
+
+/** It opens the fund's page. */
+export function FundLink({ name, onPress }: { name?: string; onPress: () => void }) {
+  return (
     <Tappable
-      style={styles.link}
+      style={themedStyles().link}
       hitSlop={8}
       accessibilityRole="link"
       accessibilityLabel={name}
       onPress={onPress}
     >
-      <Text style={[MFCommonStyle().mfName, styles.linkText]}>{name}</Text>
-      <Image source={icons.rightSmallChevron} style={MFCommonStyle().chevronIcon} />
+      <FundName name={name} />
     </Tappable>
   );
 }
@@ -234,7 +243,8 @@ const themedStyles = themed(() =>
       color: newColors.GREYSCALE_100,
       marginTop: wp(1.07),
     },
-    link: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
+    link: { flexShrink: 1 },
+    fundName: { flexDirection: 'row', alignItems: 'center' },
     linkText: { ...typographyStyles.medium[16] },
     chip: {
       flexDirection: 'row',

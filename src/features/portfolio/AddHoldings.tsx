@@ -4,8 +4,12 @@ import { useDispatch, useSelector } from 'react-redux';
 import { POST_METHOD } from '@/core/constants';
 import { dateStringFromObj } from '@/core/format';
 import { sendChange } from '@/core/load';
-import { ADD_PORTFOLIO_URL, PORTFOLIO_ADD_HOLDING_URL } from '@/core/request/endpoints';
-import type { HoldingAddedPayload, PortfolioCreatedPayload } from '@/core/services/lists';
+import { PORTFOLIO_ADD_HOLDING_URL } from '@/core/request/endpoints';
+import {
+  addNewPortfolio,
+  type HoldingAddedPayload,
+  type PortfolioCreatedPayload,
+} from '@/core/services/lists';
 import type { AppDispatch, RootState } from '@/core/store';
 import { loadPortfolio } from '@/core/store/loaders';
 import { hp, themed } from '@/core/theme';
@@ -124,13 +128,10 @@ export default function AddHoldings(props: AddHoldingsProps) {
   };
 
   const createPortfolio = (name: string, description: string, again: () => void) => {
-    const fields = { name, description, autoAdjustBonus: null };
     sendChange<PortfolioCreatedPayload>({
-      path: ADD_PORTFOLIO_URL,
-      method: POST_METHOD,
-      fields,
+      ...addNewPortfolio.request(name, description, null, undefined),
       onDone: ({ body }) => {
-        addPortfolio(body, fields);
+        addPortfolio(body, { name, description, autoAdjustBonus: null });
         reloadPortfolios.current();
         // The user may be naming another one by now.
         setCreating((open) => (open === creating ? undefined : open));

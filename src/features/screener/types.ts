@@ -63,7 +63,7 @@ export interface ScreenerInfo extends ServerRecord {
   isBookmarkable?: boolean;
   /** Anything but true: it cannot be opened in the user's country. */
   country_supported?: boolean;
-  defaultStockGroup?: DefaultStockGroup;
+  defaultStockGroup?: DefaultStockGroup | null;
   backtestReturns?: number | string;
   backtestDuration?: string;
   backtestStockGroup?: string;

@@ -18,6 +18,7 @@ import { FaqIcon } from './FaqIcon';
 
 interface HeadingProps {
   title: string;
+  isSemiBold?: boolean;
   /** In place of the usual one. */
   icon?: Picture;
   /** Marked as new in the app. */
@@ -59,7 +60,7 @@ export function SectionHeading(props: HeadingProps) {
   return (
     <View style={styles.heading}>
       <Image source={icon} style={styles.icon} />
-      <Text style={styles.title} accessibilityRole="header">
+      <Text style={[styles.title, props.isSemiBold && styles.semiBold]} accessibilityRole="header">
         {title}
       </Text>
       {isNew && <BlinkingCircle circleStyle={styles.dot} />}
@@ -129,6 +130,7 @@ const themedStyles = themed(() =>
     },
     icon: { width: wp(6.4), height: wp(6.4), marginRight: wp(2.13), resizeMode: 'contain' },
     title: { ...typographyStyles.medium[18], color: newColors.GREYSCALE_100, flexShrink: 1 },
+    semiBold: typographyStyles.semiBold[18],
     dot: { marginLeft: wp(1.6), marginRight: 0 },
     info: { width: wp(5.33), height: wp(5.33), marginLeft: wp(2), resizeMode: 'contain' },
     end: { flexGrow: 1, flexShrink: 1, alignItems: 'flex-end' },

@@ -1,3 +1,4 @@
+import { setFirebaseAnalyticsEvent } from '@/core/analytics';
 import { GET_METHOD, POST_METHOD } from '@/core/constants';
 import { mapHeadersData } from '@/core/mapping';
 import { addressBelow } from '@/core/pageAddress';
@@ -180,13 +181,18 @@ export function getMetricsParamData(
   stockCountry?: string,
 ): void {
   const isForAnyStock = tab === METRICS_TABS.EDIT_METRICS_TAB;
+  const fields = { stock_id: stockId };
+  const path = metricsPaths[tab];
+  // The event tells the stock, also where the request doesn't.
+  if (baseURL) setFirebaseAnalyticsEvent(baseURL + path, fields);
   callService<ServerRecord | null>({
+    event: 'none',
     baseURL,
     appToken,
     userToken,
-    path: metricsPaths[tab],
+    path,
     method: isForAnyStock ? GET_METHOD : POST_METHOD,
-    fields: isForAnyStock ? undefined : { stock_id: stockId },
+    fields: isForAnyStock ? undefined : fields,
     handler,
     extra: OF_STOCK,
     stockCountry,

@@ -104,7 +104,7 @@ class SuperstarScreen extends SuperstarHost<Title, Props, State> {
       children: (
         <>
           {this.drawBell()}
-          <ExpandButton />
+          <ExpandButton label="Expand/Collapse" hint="Expand OR Collape all the cards" />
           <ImageButton
             source={icons.search}
             mainContainer={{ marginLeft: wp(4.27) }}

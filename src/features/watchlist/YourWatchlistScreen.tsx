@@ -1,9 +1,9 @@
 import { createRef, PureComponent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { connect } from 'react-redux';
-import { LOGIN_SIGNUP, PADDING_BOTTOM_FOR_FLOATING_MENU, POST_METHOD } from '@/core/constants';
+import { LOGIN_SIGNUP, PADDING_BOTTOM_FOR_FLOATING_MENU } from '@/core/constants';
 import { sendChange } from '@/core/load';
-import { CREATE_WATCHLIST_URL } from '@/core/request/endpoints';
+import { createNewWatchlist } from '@/core/services/lists';
 import { mapSession, type SessionProps } from '@/core/session';
 import { getActiveWatchlist } from '@/core/store/loaders';
 import { hp, icons, themed, wp } from '@/core/theme';
@@ -98,9 +98,7 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
   private createWatchlist = (watchlistTitle: string, watchlistDesc: string) => {
     const { formNumber } = this.state;
     sendChange<{ watchlistId: number }>({
-      path: CREATE_WATCHLIST_URL,
-      method: POST_METHOD,
-      fields: { watchlistTitle, watchlistDesc },
+      ...createNewWatchlist.request(watchlistTitle, watchlistDesc),
       subject: 'watchlists',
       loader: this.watchlists,
       onEnd: () => {

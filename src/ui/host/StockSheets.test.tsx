@@ -622,6 +622,29 @@ describe('alerts', () => {
     expect(screen.getByLabelText('Price Falls Below: price').props.value).toBe('1140.50');
   });
 
+  test('a target price that is switched off is none any more', async () => {
+    const saved = { fallsBelowprice: 90, belowPriceToggleActive: true };
+    const prices = { currentPrice: 100, day_low: 98, ...saved };
+    answers['stock/alert/getStockPriceAlert/7/'] = [{ status: '0', body: prices }];
+    await open((handle) => handle.showAlerts(STOCK));
+    const switchOff = async (row: string) => {
+      await fireEvent(screen.getByLabelText(row), 'valueChange', false);
+      await pass(0);
+      return screen.getByLabelText(`${row}: price`).props.value;
+    };
+    expect(await switchOff('Price Falls Below')).toBe('95.00');
+    expect(sent.at(-1)?.body).toEqual({ fallsBelow: '90', action: 'resetmin', stockpk: 7 });
+
+    const below = screen.getByLabelText('Price Falls Below: price');
+    await fireEvent.changeText(below, '97');
+    await fireEvent(screen.getByLabelText('Raise the price: Price Falls Below'), 'pressIn');
+    expect(below.props.value).toBe('98.00');
+
+    // Nor is one that was typed, and never saved.
+    await fireEvent.changeText(screen.getByLabelText('Price Rises Above: price'), '130');
+    expect(await switchOff('Price Rises Above')).toBe('120.00');
+  });
+
   test('a fund has target prices only, a share that it holds all alerts', async () => {
     const fund = { stock_id: 9, name: 'Bluechip' };
     await screen.rerender(

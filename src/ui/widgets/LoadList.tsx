@@ -187,7 +187,11 @@ const styles = themed(() =>
       borderColor: newColors.ACCENT_BLUE,
     },
     pressed: { opacity: 0.5 },
-    label: { ...typographyStyles.semiBold[14], color: newColors.ACCENT_BLUE },
+    label: {
+      ...typographyStyles.semiBold[14],
+      color: newColors.ACCENT_BLUE,
+      textTransform: 'uppercase',
+    },
     end: {
       ...typographyStyles.regular[14],
       color: colors.steelGrey,

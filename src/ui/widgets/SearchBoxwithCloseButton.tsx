@@ -24,15 +24,15 @@ export interface SearchBoxProps extends WrappedTextInputProps {
 /** A search field with a magnifier that becomes a clear button. */
 export const SearchBoxwithCloseButton = memo((props: SearchBoxProps) => {
   const { onClearPress, activeIcon, inactiveIcon, searchMainView, ...rest } = props;
-  const { disabledClearButton = !rest.value, ...field } = rest;
+  const { disabledClearButton = !rest.value, placeholder = 'Search for stock', ...field } = rest;
   const styles = themedStyles();
   return (
     <View style={[styles.box, searchMainView]}>
       <WrappedTextInput
         style={styles.field}
-        placeholder="Search for stock"
+        placeholder={placeholder}
         placeholderTextColor={newColors.GREYSCALE_100_2}
-        accessibilityLabel={field.placeholder ?? 'Search for stock'}
+        accessibilityLabel={placeholder}
         maxLength={30}
         {...field}
       />

@@ -56,7 +56,8 @@ interface SectorConstituentsBody {
 }
 
 interface Group extends Pick<SectorConstituentsBody, 'gainerLoser' | 'distributionGraph'> {
-  overview: MarketOverview;
+  /** None for a group of a kind that the server doesn't know. */
+  overview?: MarketOverview;
   sortingOptions: TableColumn[];
 }
 
@@ -98,7 +99,7 @@ export function Constituents({ ref, isSelected = true, ...props }: ConstituentsP
         request: ({ question: filterListId, session, server, answer }) => {
           const path = URL_MAPPING[sectorType];
           if (!path) {
-            answer({ rows: [], overview: {}, sortingOptions: [] });
+            answer({ rows: [], sortingOptions: [] });
             return;
           }
           const input_code = groupId.current;
@@ -129,6 +130,7 @@ export function Constituents({ ref, isSelected = true, ...props }: ConstituentsP
         },
         host: props.host,
         onAnswer: ({ overview }) => {
+          if (!overview) return;
           if (overview.id) groupId.current = overview.id;
           onOverview?.(overview);
         },
@@ -180,7 +182,7 @@ export function Constituents({ ref, isSelected = true, ...props }: ConstituentsP
         onScroll={props.toolbarStateHandler}
         ListEmptyComponent={<NoMatchLine />}
         ListHeaderComponent={
-          value && (
+          value?.overview && (
             <>
               {value.rows.length > 0 && <CurrencyDisclaimer countryConfig={countryConfig} />}
               <SectorStocksHeatmapChart chartData={value.gainerLoser} />
@@ -233,6 +235,7 @@ function SectorDetailMemoizedCard({ sheets, ...card }: CardProps) {
       <ScreenerStockCard
         {...card}
         stockNameLines={2}
+        isOpen={card.index === 0}
         position={useExpandMode()}
         watchlistBtnState={useIsWatched(stock.stock_id)}
         showAlerts={() => sheets.current?.showAlerts(stock)}

@@ -11,4 +11,6 @@ export const SectorCard = (props: ScreenerStockCardProps) => (
   />
 );
 
-export const sectorKey = ({ obj }: StockCardRow): string => String(obj.pk ?? obj.get_full_name);
+/** A sector and an industry may have the same number. */
+export const sectorKey = ({ obj }: StockCardRow): string =>
+  `${obj.sectorType} ${obj.pk ?? obj.get_full_name}`;

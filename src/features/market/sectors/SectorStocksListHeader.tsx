@@ -59,6 +59,8 @@ export function SectorStocksListHeader({
       )}
       {sortingOptions.length > 0 && (
         <SortingPills
+          // Those of another list begin at their start.
+          key={sectorType}
           data={sortingOptions}
           selectedSortingPill={props.selectedSortOption}
           isAscendingOrder={props.isSortReverseOrder}

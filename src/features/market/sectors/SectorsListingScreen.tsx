@@ -85,7 +85,7 @@ interface ListedCardProps {
 function ListedCard(props: ListedCardProps) {
   return (
     <View style={styles().card}>
-      <SectorCard {...props} position={useExpandMode()}>
+      <SectorCard {...props} isOpen={props.index === 0} position={useExpandMode()}>
         <View style={props.stock.array.length % CARDS_IN_ROW ? styles().end : styles().shortEnd} />
       </SectorCard>
     </View>

@@ -138,7 +138,6 @@ export default class SectorsScreen extends PureComponent<SectorsScreenProps, Sta
     if (block) {
       return (
         <SectorsListingScreen
-          key={block.sectorName}
           dashboard={this.dashboard}
           block={block}
           navigation={navigation}

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
-import { createRef } from 'react';
+import { type ComponentType, createRef } from 'react';
 import { Provider } from 'react-redux';
 import { store } from '@/core/store';
 import { asked, pass, replies, serve } from '@/core/testServer';
@@ -8,6 +8,7 @@ import { sendHttp } from '@/platform/http';
 import type { MarketTabProps } from '../types';
 import { Constituents, type ConstituentsHandle } from './Constituents';
 import { gainersLosersChart } from './charts';
+import SectorDetailScreen from './SectorDetailScreen';
 import { advanceDeclineRatio } from './SectorDetailsSection';
 import SectorsScreen from './SectorsScreen';
 import { useFilterAndSortableList } from './useFilterAndSortableList';
@@ -141,6 +142,43 @@ test('a foreign index comes from its own country, with prices in its currency', 
   expect(screen.getByText('$548.9')).toBeOnTheScreen();
   const [, options] = jest.mocked(sendHttp).mock.lastCall ?? [];
   expect(options?.headers).toMatchObject({ countryCode: 'USA' });
+});
+
+test('the first stock stands open, in whatever order they come', async () => {
+  const names = ['LTP', 'PE', 'ROE', 'Debt'];
+  const tableHeaders = names.map((name) => ({ unique_name: name, name }));
+  const tableData = [
+    { stock_id: 1, stockName: 'Oakriver', LTP: 50, PE: 8, ROE: 12, Debt: 301 },
+    { stock_id: 2, stockName: 'Elmfield', LTP: 40, PE: 9, ROE: 15, Debt: 302 },
+  ];
+  replies['index-constituents/INDUS50/'] = { body: { tableHeaders, tableData } };
+  const tab = await open();
+  await act(async () => tab.current?.getSectorData());
+  await pass();
+  // The fourth figure of a stock shows when it is open.
+  expect(screen.getByText('301')).toBeOnTheScreen();
+  expect(screen.queryByText('302')).toBeNull();
+  await fireEvent.press(screen.getByRole('button', { name: 'PE' }));
+  await pass();
+  expect(screen.getByText('302')).toBeOnTheScreen();
+  expect(screen.queryByText('301')).toBeNull();
+
+  await fireEvent.press(screen.getByRole('button', { name: 'Search in this list' }));
+  expect(screen.getByPlaceholderText('Search for stock')).toBeOnTheScreen();
+});
+
+test('a group of an unknown kind keeps the name of its link, and has no sections', async () => {
+  const params = { sectorType: 'theme', pk: 3, get_full_name: 'Green Energy' };
+  const Page = SectorDetailScreen as ComponentType<{ navigation: object; route: object }>;
+  await render(
+    <Provider store={store}>
+      <Page navigation={{}} route={{ params }} />
+    </Provider>,
+  );
+  await pass();
+  expect(screen.getByText('Theme / Green Energy')).toBeOnTheScreen();
+  expect(screen.queryByText('Gainers vs Losers')).toBeNull();
+  expect(asked).toEqual([]);
 });
 
 test('an index is asked for by its code, then by its number; a filter holds until it is ended', async () => {

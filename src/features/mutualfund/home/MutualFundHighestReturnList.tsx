@@ -9,7 +9,7 @@ import { toCardRows } from '../cardRows';
 import { ChecklistScore } from '../checklist/score';
 import { changeWord, rounded, shown } from '../figures';
 import type { HoldingsTable } from '../fundTypes';
-import { FundLink, MFCommonStyle, RatingChip } from '../parts';
+import { FundName, MFCommonStyle, RatingChip } from '../parts';
 
 interface ListProps {
   loader: Loader<void, HoldingsTable>;
@@ -67,12 +67,17 @@ function FundCard({ fund, hidden, navigation }: FundCardProps) {
   const details = fund.array.filter(({ unique_name }) => !hidden.includes(unique_name));
   return (
     <View style={[MFCommonStyle().cardView, styles().card]}>
-      <View style={styles().header}>
+      <Tappable
+        style={styles().header}
+        hitSlop={8}
+        accessibilityRole="link"
+        onPress={() => navigation.push?.('MutualFund', { pk })}
+      >
         <View style={styles().name}>
-          <FundLink name={displayname} onPress={() => navigation.push?.('MutualFund', { pk })} />
+          <FundName name={displayname} />
         </View>
         <RatingChip stars={MR_RatingOverall} />
-      </View>
+      </Tappable>
       <View style={styles().details}>
         {details.map((cell) => (
           <Detail key={cell.unique_name} cell={cell} />

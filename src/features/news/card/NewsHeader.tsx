@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { Image, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 import { NewsHeaderTypes } from '@/core/constants';
 import { APIDataFormatter } from '@/core/format';
-import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { getTextGrowth, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { NewsItem, RelatedStory } from '../types';
 import type { CardLayout } from './cardLayouts';
 import { CARD_EDGE } from './edge';
@@ -13,12 +13,14 @@ export const NEWS_BY_SOLVANTRA = 'NEWS_BY_SOLVANTRA';
 interface DateAndSourceProps {
   data: RelatedStory;
   style?: StyleProp<TextStyle>;
+  /** At the standard size of text: a larger one hides no source. */
+  lines?: number;
 }
 
-export function DateAndSource({ data, style }: DateAndSourceProps) {
+export function DateAndSource({ data, style, lines = 1 }: DateAndSourceProps) {
   const { pubDate, source } = data;
   return (
-    <Text style={[styles().date, style]} numberOfLines={2}>
+    <Text style={[styles().date, style]} numberOfLines={Math.ceil(lines * getTextGrowth())}>
       {APIDataFormatter('pubDate', pubDate)}
       {source ? ` | ${source}` : ''}
     </Text>
@@ -44,7 +46,7 @@ export const NewsHeader = memo(({ type, data, screenType }: NewsHeaderProps) => 
     case NewsHeaderTypes.WITH_SOLVANTRA_LOGO:
       return screenType === NEWS_BY_SOLVANTRA ? (
         <View style={[styles().box, styles().row]}>
-          <DateAndSource data={data} style={styles().free} />
+          <DateAndSource data={data} style={styles().free} lines={2} />
           <PostTypeTag postType={data.postType} />
         </View>
       ) : (

@@ -142,6 +142,7 @@ export function ScreenerAlerts(props: ScreenerAlertsProps) {
               ))}
             </SVScrollView>
             <View style={styles().buttons}>
+              <SheetButton label="Submit" style={styles().button} onPress={() => submit(choice)} />
               {canRemove && (
                 <SheetButton
                   label="Remove Alert"
@@ -150,7 +151,6 @@ export function ScreenerAlerts(props: ScreenerAlertsProps) {
                   onPress={remove}
                 />
               )}
-              <SheetButton label="Submit" style={styles().button} onPress={() => submit(choice)} />
             </View>
           </>
         )}

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { GET_METHOD } from '@/core/constants';
 import { countryCurrencyConfig } from '@/core/country';
 import { dateStringFromObj } from '@/core/format';
@@ -253,7 +253,7 @@ export default function DataDownloaderScreen(props: Props) {
         resetHandler={() => setChoice((now) => ({ ...now, [openKind]: {} }))}
         navigation={navigation}
       />
-      <Toast ref={toast} offset={hp(12)} />
+      <Toast ref={toast} offset={hp(Platform.OS === 'ios' ? 18 : 12)} />
     </BaseComponent>
   );
 }

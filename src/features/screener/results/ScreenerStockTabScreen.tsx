@@ -135,10 +135,14 @@ class ScreenerStockTabScreen extends TabHost<string, Props, State> {
 
   /** As its results describe it, else as the screen was opened. */
   private get screener(): ScreenerInfo {
+    const { info } = this.state;
     const { screener, description, onlyAll, bookmarkId, isBookmarkable } = this.params;
-    const { defaultStockGroup } = description ?? {};
-    const given = { title: screener, onlyAll, bookmarkId, isBookmarkable, defaultStockGroup };
-    return { ...given, ...this.state.info };
+    const given = { title: screener, onlyAll, bookmarkId, isBookmarkable };
+    // Results may come without the universe that they are of.
+    const defaultStockGroup = info?.defaultStockGroup?.groupname
+      ? info.defaultStockGroup
+      : description?.defaultStockGroup;
+    return { ...given, ...info, defaultStockGroup };
   }
 
   private get isBookmarked(): boolean {

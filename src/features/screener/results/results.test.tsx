@@ -232,6 +232,8 @@ test.each([
   ['that is there', { namespace: 'indus50' }, 'Indus 50'],
   ['of the screener', { description: { defaultStockGroup: BANKS } }, 'Banks'],
 ])('opens and loads a universe %s', async (_, params, title) => {
+  // Results that name none take none away.
+  replies[RESULTS] = results({ defaultStockGroup: null });
   await open(params);
   expect(selectedTab()).toBe(title);
   expect(resultsAsked()).toHaveLength(1);

@@ -4,10 +4,10 @@ import {
 } from '@/core/tabTables';
 import type { StockGroupOption, TabItem, WatchlistEntry } from '@/core/types';
 import { labelOf, withoutGone } from '@/core/universes';
-import type { DefaultStockGroup } from '../types';
+import type { ScreenerInfo } from '../types';
 
 /** The screener's own universe as a tab; "all" has one already. */
-export function toDefaultTab(group: DefaultStockGroup | undefined): TabItem | undefined {
+export function toDefaultTab(group: ScreenerInfo['defaultStockGroup']): TabItem | undefined {
   const { ctype = '', groupname = '', slugname = '', displayname = '' } = group ?? {};
   if (!displayname || !groupname || groupname === 'all') return undefined;
   return { id: slugname, groupType: ctype, groupName: groupname, name: displayname };
@@ -20,7 +20,7 @@ const keyOf = ({ id, groupType, groupName }: TabItem) => id || `${groupType}/${g
  * one, then all stocks, those that the user has chosen, the country's indices and the user's stocks.
  */
 export function makeUniverseTabs(
-  defaultGroup: DefaultStockGroup | undefined,
+  defaultGroup: ScreenerInfo['defaultStockGroup'],
   onlyAll = false,
   saved: readonly StockGroupOption[] = [],
   watchlists?: readonly WatchlistEntry[],

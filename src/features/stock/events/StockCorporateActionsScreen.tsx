@@ -59,7 +59,7 @@ export default class StockCorporateActionsScreen extends PureComponent<StockTabP
   private renderPills() {
     return (
       <View style={styles().pills}>
-        <OptionPillsBg height={hp(9)} />
+        <OptionPillsBg height={hp(12.32)} />
         <SpacedOptionPills
           options={this.tabs}
           selectedOption={this.state.selectedOption}
@@ -127,7 +127,7 @@ function Insights({ texts }: { texts: CorporateActionSection['insights'] }) {
 
 const styles = themed(() =>
   StyleSheet.create({
-    pills: { minHeight: hp(9), justifyContent: 'center' },
+    pills: { minHeight: hp(12.32), justifyContent: 'center' },
     insights: { padding: wp(4.27) },
     heading: { ...typographyStyles.semiBold[14], color: newColors.GREYSCALE_100 },
     insight: { flexDirection: 'row', alignItems: 'center', marginTop: wp(3.2) },

@@ -113,7 +113,7 @@ export default class StockDealsScreen extends PureComponent<StockTabProps, State
     if (this.dealOptions.length < 2) return null;
     return (
       <View style={styles().options}>
-        <OptionPillsBg height={hp(9)} />
+        <OptionPillsBg height={hp(12.32)} />
         <OptionPills
           options={this.dealOptions}
           selectedOption={this.state.selectedDeal}
@@ -186,7 +186,7 @@ export default class StockDealsScreen extends PureComponent<StockTabProps, State
 
 const styles = themed(() =>
   StyleSheet.create({
-    options: { minHeight: hp(9), justifyContent: 'center' },
+    options: { minHeight: hp(12.32), justifyContent: 'center' },
     insights: { paddingHorizontal: wp(4.27), paddingTop: wp(4.27) },
     insight: {
       ...typographyStyles.regular[12],

@@ -227,7 +227,7 @@ export default class StockOverviewTab extends PureComponent<StockOverviewTabProp
     if (pills.length === 0) return null;
     return (
       <View style={themedStyles().pills}>
-        <OptionPillsBg height={wp(12.32)} />
+        <OptionPillsBg height={hp(12.32)} />
         <OptionPills
           options={pills}
           selectedOption={this.state.activepill}
@@ -314,7 +314,7 @@ const themedStyles = themed(() =>
     fill: { flex: 1 },
     // Charts keep what the user has chosen in them while another tab is on screen.
     hidden: { display: 'none' },
-    pills: { height: wp(12.32), justifyContent: 'center' },
+    pills: { minHeight: wp(12.32), justifyContent: 'center' },
     // The quick menu must not cover the button at its end, which is as wide as the screen.
     report: { paddingBottom: PADDING_BOTTOM_FOR_FLOATING_MENU },
     chart: { marginTop: hp(2.46), marginHorizontal: wp(3) },

@@ -93,7 +93,7 @@ const themedStyles = themed(() => {
   return StyleSheet.create({
     grid: { flexDirection: 'row', flexWrap: 'wrap', paddingVertical: hp(1) },
     cell: { width: '50%', height: hp(5.91) },
-    leftCell: { flexDirection: 'row' },
+    leftCell: { flexDirection: 'row', borderRightWidth: 1 },
     rightCell: { flexDirection: 'row-reverse' },
     topCell: { ...line, alignItems: 'flex-end', borderBottomWidth: 1 },
     bottomCell: { ...line, alignItems: 'flex-start' },

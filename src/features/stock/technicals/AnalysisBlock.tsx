@@ -20,6 +20,7 @@ export function AnalysisBlock({ title, infoList, headingEnd, children }: Analysi
   return (
     <View style={{ marginHorizontal: wp(3) }}>
       <SectionHeading
+        isSemiBold
         title={title}
         onInfoPress={hasInfo ? () => info.current?.RBSheet.open() : undefined}
       >

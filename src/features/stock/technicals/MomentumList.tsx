@@ -35,7 +35,7 @@ export const MomentumList = memo(({ momentum, technical }: MomentumListProps) =>
   return (
     <View>
       <View style={styles.inset}>
-        <SectionHeading title="Momentum Statistics" onInfoPress={explainSection} />
+        <SectionHeading isSemiBold title="Momentum Statistics" onInfoPress={explainSection} />
         {Object.keys(momentum).length > 0 && (
           <View
             style={[

@@ -45,7 +45,7 @@ export const PriceChangeCardList = memo((props: PriceChangeCardListProps) => {
   return (
     <View>
       <View style={styles.inset}>
-        <SectionHeading title="Price Change Analysis" />
+        <SectionHeading isSemiBold title="Price Change Analysis" />
         <View style={styles.current}>
           <ChangePill
             change={stock.dayChange}

@@ -70,7 +70,7 @@ export const VolumeAverageList = memo(({ data, ...card }: VolumeAverageListProps
       itemWidth={wp(88)}
       gapBetweenItems={wp(3)}
       screenEdgeGap={wp(3)}
-      LabelComponent={<SectionHeading title="Volume Analysis" />}
+      LabelComponent={<SectionHeading isSemiBold title="Volume Analysis" />}
       labelContainerStyle={styles.heading}
       containerStyle={styles.list}
       viewabilityConfig={IN_VIEW}

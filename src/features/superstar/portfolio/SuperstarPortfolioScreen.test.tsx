@@ -11,15 +11,18 @@ import SuperstarPortfolioScreen from './SuperstarPortfolioScreen';
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 jest.mock('./ChartCarousels', () => ({ OverviewCharts: () => null, ChangeCharts: () => null }));
 
-async function open(): Promise<void> {
+const COLUMNS = [
+  'stock_id',
+  'full_name',
+  'superstarId',
+  'Holding Value (Rs.)',
+  'Change from Previous Qtr',
+];
+
+async function open(tableData = [[1, 'Meru Cement', 31]]): Promise<void> {
   serve();
   replies['superStarPortfolio/'] = {
-    body: {
-      tableHeaders: ['stock_id', 'full_name', 'superstarId'].map((unique_name) => ({
-        unique_name,
-      })),
-      tableData: [[1, 'Meru Cement', 31]],
-    },
+    body: { tableHeaders: COLUMNS.map((unique_name) => ({ unique_name })), tableData },
   };
   const tab = createRef<SuperstarPortfolioScreen>();
   const props = {
@@ -48,6 +51,19 @@ it('leaves what a holding’s card holds within reach of a screen reader', async
   screen.getByLabelText('Watchlist');
   await fireEvent(name, 'accessibilityAction', { nativeEvent: { actionName: 'collapse' } });
   expect(screen.queryByLabelText('Watchlist')).toBeNull();
+});
+
+it('keeps holdings with the same change in the order in which they stood', async () => {
+  await open([
+    [1, 'Meru Cement', 31, 100, 5],
+    [2, 'Asha Steel', 31, 300, 5],
+    [3, 'Tara Foods', 31, 200, 7],
+  ]);
+  const names = () => screen.getAllByRole('link').map(({ props }) => props.accessibilityLabel);
+  expect(names()).toEqual(['Tara Foods', 'Meru Cement', 'Asha Steel']);
+  await fireEvent.press(screen.getByRole('button', { name: 'Holding Value' }));
+  await fireEvent.press(screen.getByRole('button', { name: '% Change' }));
+  expect(names()).toEqual(['Tara Foods', 'Asha Steel', 'Meru Cement']);
 });
 
 it('asks for a history where the holdings are, though the page of a foreign stock lies below', async () => {

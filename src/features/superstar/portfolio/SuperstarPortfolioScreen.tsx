@@ -155,7 +155,9 @@ export default class SuperstarPortfolioScreen extends PureComponent<SuperstarTab
     const rows = this.holdings.value?.rows;
     const { sort } = this.state;
     if (rows && (this.sorted.rows !== rows || this.sorted.sort !== sort)) {
-      this.sorted = { rows, sort, result: sortHoldings(rows, sort) };
+      // Equal ones keep the order in which they stood.
+      const before = (this.sorted.rows === rows && this.sorted.result) || rows;
+      this.sorted = { rows, sort, result: sortHoldings(before, sort) };
     }
     return rows && this.sorted.result;
   }

@@ -74,6 +74,7 @@ export function PriceCard(props: PriceCardProps) {
       return;
     }
     setOn(false);
+    setPrice(value);
     setCanSave(false);
     setQuickButtons(false);
     props.onSwitchHandler({ [keyType]: price, action }, restore);

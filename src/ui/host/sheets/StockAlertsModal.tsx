@@ -213,11 +213,12 @@ export function StockAlertsModal({ ref, stock = {}, pageType }: StockAlertsModal
   );
 }
 
-/** The target prices as the server has them after an update that it took. */
+/** The target prices as the server has them after an update that it took: none that is switched off. */
 function targetsAfter({ risesAbove, fallsBelow, action }: PriceTargetUpdate): PriceTargetAlert {
+  const price = action ? 0 : Number(risesAbove ?? fallsBelow);
   return risesAbove === undefined
-    ? { fallsBelowprice: Number(fallsBelow), belowPriceToggleActive: !action }
-    : { risesAboveprice: Number(risesAbove), abovePriceToggleActive: !action };
+    ? { fallsBelowprice: price, belowPriceToggleActive: !action }
+    : { risesAboveprice: price, abovePriceToggleActive: !action };
 }
 
 interface FailureProps {
