@@ -175,7 +175,9 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
     }, SORT_MS);
   };
 
-  private toggleFilter = () => this.setState(({ showFilters }) => ({ showFilters: !showFilters }));
+  private openFilter = () => this.setState({ showFilters: true });
+
+  private closeFilter = () => this.setState({ showFilters: false });
 
   private setFilter = (filterId: number, filterName: string) => {
     this.setState({ filterId, filterName, showFilters: false });
@@ -207,7 +209,7 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
 
   private handleActions = ({ value }: FloatingMenuAction) => {
     if (value === 'exportIcon') this.openDownloader();
-    else if (value === 'filter') this.toggleFilter();
+    else if (value === 'filter') this.openFilter();
     else if (value === 'more') this.ownSheet.current?.open();
     else toggleExpandAll();
   };
@@ -288,7 +290,7 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
             source={icons.filter}
             accessibilityLabel="Filter"
             accessibilityHint="Opens bottom sheet to set filters"
-            onPress={this.toggleFilter}
+            onPress={this.openFilter}
           />
           <ImageButton
             source={icons.more}
@@ -373,7 +375,7 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
         <Toast ref={this.toast} position="bottom" offset={hp(10)} />
         <ScreenerFilters
           showFilter={showFilters}
-          toggle={this.toggleFilter}
+          toggle={this.closeFilter}
           setFilter={this.setFilter}
           currentFilter={filterName}
           currentFilterId={filterId}
