@@ -13,7 +13,9 @@ import {
 } from 'react-native';
 import { useKeyboardHeight } from './useKeyboardHeight';
 
-export interface SVKeyboardAwareScrollViewProps extends ScrollViewProps {
+/** The content's own style would take the room for the keyboard away. */
+export interface SVKeyboardAwareScrollViewProps
+  extends Omit<ScrollViewProps, 'contentContainerStyle'> {
   ref?: Ref<ScrollViewInstance>;
   extraContentContainerStyle?: StyleProp<ViewStyle>;
 }
@@ -53,8 +55,8 @@ export function SVKeyboardAwareScrollView({
       scrollEventThrottle={16}
       contentContainerStyle={[
         styles.content,
-        !isIos && { paddingBottom: keyboardHeight },
         extraContentContainerStyle,
+        !isIos && keyboardHeight > 0 && { paddingBottom: keyboardHeight },
       ]}
       {...rest}
       onScroll={(event) => {
