@@ -231,6 +231,8 @@ const withManifest = (from: ExpoConfig): ExpoConfig =>
     // Android 10 alone keeps apps from writing to the downloads folder unless they ask for this.
     application.$['android:requestLegacyExternalStorage'] = 'true';
     application.$['android:networkSecurityConfig'] = '@xml/network_security_config';
+    // The app speaks English only. Mirrored, its tables would have their heads over other columns.
+    application.$['android:supportsRtl'] = 'false';
     // The messaging library names a colour as well, and two of them end the build.
     const color = application['meta-data']?.find(
       ({ $ }) => $['android:name'] === NOTIFICATION_COLOR,

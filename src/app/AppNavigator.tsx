@@ -3,13 +3,14 @@ import {
   type DrawerContentComponentProps,
   useDrawerStatus,
 } from '@react-navigation/drawer';
+import { getFocusedRouteNameFromRoute, type Route } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { Activity, PureComponent, type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { connect } from 'react-redux';
 import type { RootState } from '@/core/store';
 import { newColors, wp } from '@/core/theme';
-import { device } from '@/platform/device';
+import { device, os } from '@/platform/device';
 import { Reach } from '@/platform/reach';
 import { CardFrame } from '@/ui/widgets/CardFrame';
 import { DrawerMenu } from './DrawerMenu';
@@ -81,6 +82,15 @@ function DrawerContent(props: DrawerContentComponentProps) {
   );
 }
 
+/**
+ * On iPhones a swipe from the edge leads back. The menu comes by it only where nothing lies below; an
+ * open one can be swiped away everywhere.
+ */
+export const menuSwipe = ({ route }: { route: Route<string> }) =>
+  os === 'ios' && (getFocusedRouteNameFromRoute(route) ?? 'Home') !== 'Home'
+    ? { swipeEdgeWidth: 0 }
+    : {};
+
 const DrawerNavigator = () => (
   <Drawer.Navigator
     initialRouteName="App"
@@ -90,7 +100,7 @@ const DrawerNavigator = () => (
     }}
     drawerContent={(props) => <DrawerContent {...props} />}
   >
-    <Drawer.Screen name="App" component={AppStackNavigator} />
+    <Drawer.Screen name="App" component={AppStackNavigator} options={menuSwipe} />
   </Drawer.Navigator>
 );
 

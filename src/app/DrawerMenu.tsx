@@ -9,6 +9,7 @@ import type { RootState } from '@/core/store';
 import { icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { Tappable } from '@/platform/tappable';
 import { HeaderCountryList } from '@/ui/widgets/HeaderCountryList';
+import { SVScrollView } from '@/ui/widgets/SVScrollView';
 import { Chevron } from './Chevron';
 import { DrawerMenuList } from './DrawerMenuList';
 
@@ -108,7 +109,11 @@ class DrawerMenuView extends PureComponent<Props, { showCountries: boolean }> {
     return (
       <View style={styles().menu}>
         {this.renderHeader()}
-        {this.state.showCountries && <HeaderCountryList />}
+        {this.state.showCountries && (
+          <SVScrollView style={styles().countries} contentContainerStyle={styles().countryRows}>
+            <HeaderCountryList />
+          </SVScrollView>
+        )}
         {/* The rows are chosen once, for one country. */}
         <DrawerMenuList key={this.props.countryCode} navigation={this.props.navigation}>
           {APP_VERSION_NAME ? <Text style={styles().version}>V {APP_VERSION_NAME}</Text> : null}
@@ -137,6 +142,9 @@ const styles = themed(() => {
       backgroundColor: newColors.ACCENT_BLUE,
     },
     letter: { ...typographyStyles.semiBold[28], color: '#ffffff' },
+    // As high as they are, and no higher than the room below the header.
+    countries: { flexGrow: 0 },
+    countryRows: { paddingBottom: 0 },
     country: { flexDirection: 'row', alignItems: 'center', gap: 6 },
     flag: round(wp(7)),
     title: { ...typographyStyles.semiBold[18], color: newColors.GREYSCALE_100 },

@@ -56,3 +56,26 @@ test('forecasts are for users: a guest is asked to sign in', async ({ page }) =>
   await page.getByRole('button', { name: 'View All' }).first().click();
   await expect(page.getByText('Log in or Sign up to Continue:')).toBeVisible();
 });
+
+for (const [what, address] of [
+  ['a price', '/stock/1148/ANNARASA/overview/'],
+  ["a sector's stocks", '/sector/300/banking-and-finance/'],
+]) {
+  test(`two fingers leave the chart of ${what} as it is`, async ({ page }) => {
+    await enterAsGuest(page);
+    await follow(page, address);
+    const chart = page.locator('.highcharts-root').first();
+    await chart.hover();
+    const { x, y, width, height } = (await chart.boundingBox())!;
+    const screen = await page.context().newCDPSession(page);
+    const touch = (type: string, ...places: number[]) =>
+      screen.send('Input.dispatchTouchEvent', {
+        type: type as 'touchStart',
+        touchPoints: places.map((at, id) => ({ x: x + at * width, y: y + height / 2, id })),
+      });
+    await touch('touchStart', 0.4, 0.6);
+    for (const way of [0.1, 0.15, 0.2]) await touch('touchMove', 0.4 - way, 0.6 + way);
+    await touch('touchEnd');
+    expect(await chart.textContent()).not.toContain('Reset zoom');
+  });
+}

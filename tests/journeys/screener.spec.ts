@@ -19,7 +19,14 @@ test('finds companies by rule, in other universes and orders, and takes them hom
   await says(page, 'Server error - Please try again');
   await expect(dearest).toHaveAccessibleName('Shilamaya Cement');
 
-  await button(page, 'Set Alert').click();
+  // Two quick taps count as one, on what opens a sheet and beside it.
+  const sheet = page.getByRole('dialog');
+  await button(page, 'Filter').dblclick();
+  await sheet.getByText('Reset').hover();
+  for (const y of [40, 40]) await page.touchscreen.tap(200, y);
+  await expect(sheet).toHaveCount(0);
+
+  await button(page, 'Set Alert').dblclick();
   await button(page, 'Submit').click();
   await says(page, 'Alert saved');
   await expect(button(page, 'Submit')).toHaveCount(0);

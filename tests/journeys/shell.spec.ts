@@ -103,8 +103,11 @@ test('the back button leaves the app on its second press, however often one went
   // So is what the quick menu covers.
   await follow(page, '/stock/1148/ANNARASA/overview/');
   const menu = button(page, 'Floating menu');
+  // Beside another app, half the screen is left.
+  await page.setViewportSize({ width: 390, height: 422 });
   await menu.click();
-  await expect(page.getByRole('menuitem').first()).toBeVisible();
+  await expect(page.getByRole('menuitem').first()).toBeInViewport();
+  await page.setViewportSize({ width: 390, height: 844 });
   await page.keyboard.press('Tab');
   await page.keyboard.press('Tab');
   await expect(page.getByLabel('Close', { exact: true }).last()).toBeFocused();

@@ -56,7 +56,7 @@ test('a sheet closes by its cross, its backdrop, Escape and a drag at its top', 
     },
   };
   for (const [name, close] of Object.entries(closings)) {
-    await page.getByText('Bottom sheet', { exact: true }).click();
+    await page.getByText('Bottom sheet', { exact: true }).dblclick();
     await expect(sheet, name).toBeInViewport();
     // The mouse gets there once it stands still.
     await sheet.hover();

@@ -133,7 +133,7 @@ class ContactUsScreen extends SVPureComponent<Props, State> {
         />
         <SVKeyboardAwareScrollView
           keyboardShouldPersistTaps="handled"
-          contentContainerStyle={styles().content}
+          extraContentContainerStyle={styles().content}
           scrollEventThrottle={16}
           onScroll={this.handleToolbarStateOnScroll}
         >

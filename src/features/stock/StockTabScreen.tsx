@@ -214,8 +214,8 @@ class StockTabScreen extends TabHost<StockTitle, Props, State> {
 
   // Drawing
 
-  private toggleFilter = () =>
-    this.getTabScreen<{ toggleFilter: () => void }>(CONSTITUENTS)?.toggleFilter();
+  private openFilter = () =>
+    this.getTabScreen<{ openFilter: () => void }>(CONSTITUENTS)?.openFilter();
 
   protected override getToolbar() {
     return {
@@ -243,7 +243,7 @@ class StockTabScreen extends TabHost<StockTitle, Props, State> {
                 mainContainer={{ marginHorizontal: wp(4.27) }}
                 accessibilityLabel="Filter"
                 accessibilityHint="Opens bottom sheet to set filters"
-                onPress={this.toggleFilter}
+                onPress={this.openFilter}
               />
               <ExpandButton label="Expand/Collapse" hint="Expand OR Collape all the cards" />
             </>

@@ -176,7 +176,9 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
     }, SORT_MS);
   };
 
-  private toggleFilter = () => this.setState(({ showFilters }) => ({ showFilters: !showFilters }));
+  private openFilter = () => this.setState({ showFilters: true });
+
+  private closeFilter = () => this.setState({ showFilters: false });
 
   private setFilter = (filterId: number, filterName: string) => {
     this.setState({ filterId, filterName, showFilters: false });
@@ -208,7 +210,7 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
 
   private handleActions = ({ value }: FloatingMenuAction) => {
     if (value === 'exportIcon') this.openDownloader();
-    else if (value === 'filter') this.toggleFilter();
+    else if (value === 'filter') this.openFilter();
     else if (value === 'more') this.ownSheet.current?.open();
     else toggleExpandAll();
   };
@@ -295,7 +297,7 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
             source={icons.filter}
             accessibilityLabel="Filter"
             accessibilityHint="Opens bottom sheet to set filters"
-            onPress={this.toggleFilter}
+            onPress={this.openFilter}
           />
           <ImageButton
             source={icons.more}
@@ -381,7 +383,7 @@ class WatchlistDetailScreen extends SVPureComponent<Props, State> {
         <Toast ref={this.toast} position="bottom" offset={hp(10)} />
         <ScreenerFilters
           showFilter={showFilters}
-          toggle={this.toggleFilter}
+          toggle={this.closeFilter}
           setFilter={this.setFilter}
           currentFilter={filterName}
           currentFilterId={filterId}

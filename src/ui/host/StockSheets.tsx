@@ -5,7 +5,7 @@ import { mapSession, type SessionProps } from '@/core/session';
 import type { RootState } from '@/core/store';
 import { setActiveWatchlist, updateWatchlist } from '@/core/store/actions';
 import type { ActiveWatchlistMap, PortfolioEntry, WatchlistEntry } from '@/core/types';
-import { Toast } from '@/ui/widgets';
+import { Toast, type ToastProps } from '@/ui/widgets';
 import { LoginModal, type LoginModalHandle } from './LoginModal';
 import { becomeGuest } from './session';
 import {
@@ -42,8 +42,9 @@ export interface StockSheetsProps extends StockSheetInputs {
   reloadPortfolio?: boolean;
   /** Shown after a purchase was recorded. */
   addedText?: string;
-  /** Where confirmations go; without it they show in the middle of the screen. */
+  /** Where confirmations go; without it they show at the bottom of the screen. */
   showToast?: (text: string, duration?: number) => void;
+  toastPosition?: ToastProps['position'];
   /** A purchase was recorded, or may have been: no reply came. */
   onPurchase?: () => void;
   ref?: Ref<StockSheetsHandle>;
@@ -164,7 +165,7 @@ class StockSheetsView
   override render() {
     if (!this.state.isMounted) return null;
     const { currStock, coverScreen, pageType, countryConfig, refreshScreen } = this.props;
-    const { watchlist, activeWatchlist, portfolio, stockCountry } = this.props;
+    const { watchlist, activeWatchlist, portfolio, stockCountry, toastPosition } = this.props;
     const chosen = this.state.selectedStock ?? currStock ?? NO_STOCK;
     const stock = { ...chosen, country: chosen.country || stockCountry };
     // On a fund's page also the shares that it holds have alerts: all that a share can have.
@@ -209,7 +210,7 @@ class StockSheetsView
           showPortfolioModal={this.showPortfolioModal}
         />
         <LoginModal ref={this.login} refreshScreen={refreshScreen} />
-        {this.props.showToast ? null : <Toast ref={this.toast} position="center" />}
+        {this.props.showToast ? null : <Toast ref={this.toast} position={toastPosition} />}
       </>
     );
   }

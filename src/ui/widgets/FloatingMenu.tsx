@@ -414,11 +414,14 @@ const themedStyles = themed(() => {
       right: wp(3.2),
       bottom: wp(8.53) / 1.5,
       width: wp(94),
+      // Half a screen may be all that the app has.
+      maxHeight: '90%',
       borderRadius: strip / 2,
       overflow: 'hidden',
       justifyContent: 'flex-end',
     },
     panel: {
+      flexShrink: 1,
       borderRadius: strip / 2,
       overflow: 'hidden',
       backgroundColor: newColors.GREYSCALE_0,

@@ -68,7 +68,7 @@ interface PlacedOverlayProps extends OverlayProps {
 
 type Phase = 'closed' | 'open' | 'leaving';
 
-/** The second tap of two comes within this time, also on what closes without a movement. */
+/** The second tap of two comes within this time, also on what opens or closes without a movement. */
 const CATCH_MS = 250;
 const DRAG_START = 6;
 const DRAG_CLOSES_AT = 0.3;
@@ -77,7 +77,7 @@ const FLING_CLOSES_AT = 0.6;
 /** With a mouse, a drag would select text. */
 const UNSELECTABLE = { userSelect: 'none' } as ViewStyle;
 
-function toPoints(length: Length, whole: (percent: number) => number): number {
+export function toPoints(length: Length, whole: (percent: number) => number): number {
   return typeof length === 'number' ? length : whole(Number.parseFloat(length));
 }
 
@@ -120,8 +120,17 @@ export function Overlay(props: PlacedOverlayProps) {
     else moves.close();
   }, [isVisible, moves]);
 
+  // The second tap on what has opened it lands beside it. On a busy phone both wait, and so does the
+  // timer behind them; the time would have passed.
+  const isFresh = useRef(false);
   useEffect(() => {
-    if (phase === 'open') latest.current.onOpen?.();
+    if (phase !== 'open') return;
+    isFresh.current = true;
+    const timer = setTimeout(() => {
+      isFresh.current = false;
+    }, CATCH_MS);
+    latest.current.onOpen?.();
+    return () => clearTimeout(timer);
   }, [phase]);
 
   // It would lie over the screen that a link has opened meanwhile.
@@ -211,7 +220,7 @@ export function Overlay(props: PlacedOverlayProps) {
         accessibilityLabel="Close"
         disabled={props.closeOnBackdropPress === false}
         focusable={false}
-        onPress={moves.requestClose}
+        onPress={() => !isFresh.current && moves.requestClose()}
       />
       <View
         style={[styles.column, { maxWidth: wp(100), paddingTop: insets?.top ?? 0 }]}

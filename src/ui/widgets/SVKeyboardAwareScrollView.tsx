@@ -1,4 +1,4 @@
-import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
+import { type Ref, useCallback, useEffect, useImperativeHandle, useRef } from 'react';
 import {
   Dimensions,
   Keyboard,
@@ -13,7 +13,9 @@ import {
 } from 'react-native';
 import { useKeyboardHeight } from './useKeyboardHeight';
 
-export interface SVKeyboardAwareScrollViewProps extends ScrollViewProps {
+/** The content's own style would take the room for the keyboard away. */
+export interface SVKeyboardAwareScrollViewProps
+  extends Omit<ScrollViewProps, 'contentContainerStyle'> {
   ref?: Ref<ScrollViewInstance>;
   extraContentContainerStyle?: StyleProp<ViewStyle>;
 }
@@ -34,14 +36,25 @@ export function SVKeyboardAwareScrollView({
   const keyboardHeight = useKeyboardHeight();
   useImperativeHandle(ref, () => view.current as ScrollViewInstance, []);
 
-  useEffect(() => {
-    if (isIos || keyboardHeight === 0) return;
-    const top = Keyboard.metrics()?.screenY ?? Dimensions.get('window').height - keyboardHeight;
-    TextInput.State.currentlyFocusedInput()?.measureInWindow((_x, y, _width, height) => {
-      const hidden = y + height + GAP - top;
-      if (hidden > 0) view.current?.scrollTo({ y: offset.current + hidden, animated: true });
-    });
-  }, [keyboardHeight]);
+  const uncover = useCallback(
+    (most = Number.POSITIVE_INFINITY) => {
+      if (isIos || keyboardHeight === 0) return;
+      const top = Keyboard.metrics()?.screenY ?? Dimensions.get('window').height - keyboardHeight;
+      TextInput.State.currentlyFocusedInput()?.measureInWindow((_x, y, _width, height) => {
+        const way = Math.min(y + height + GAP - top, most);
+        if (way > 0) view.current?.scrollTo({ y: offset.current + way, animated: true });
+      });
+    },
+    [keyboardHeight],
+  );
+  useEffect(uncover, [uncover]);
+
+  /** A field that grows with its text would grow under the keyboard. */
+  const contentHeight = useRef(0);
+  const onContentSizeChange = (_width: number, height: number) => {
+    uncover(height - contentHeight.current);
+    contentHeight.current = height;
+  };
 
   return (
     <ScrollView
@@ -53,9 +66,10 @@ export function SVKeyboardAwareScrollView({
       scrollEventThrottle={16}
       contentContainerStyle={[
         styles.content,
-        !isIos && { paddingBottom: keyboardHeight },
         extraContentContainerStyle,
+        !isIos && keyboardHeight > 0 && { paddingBottom: keyboardHeight },
       ]}
+      onContentSizeChange={onContentSizeChange}
       {...rest}
       onScroll={(event) => {
         offset.current = event.nativeEvent.contentOffset.y;

@@ -2,6 +2,7 @@ import { type Ref, useMemo } from 'react';
 import {
   Image,
   type ImageProps,
+  type KeyboardTypeOptions,
   Platform,
   RefreshControl,
   type RefreshControlProps,
@@ -20,20 +21,44 @@ export interface WrappedTextInputProps extends TextInputProps {
 
 const usesDecimalComma = (): boolean => new Intl.NumberFormat().format(0.5).includes(',');
 
+/** Arabic, Persian, and the scripts of India from Hindi to Malayalam. Nine more digits follow each. */
+const ZEROS = [0x660, 0x6f0, 0x966, 0x9e6, 0xa66, 0xae6, 0xb66, 0xbe6, 0xc66, 0xce6, 0xd66];
+
+/** One sign for each, so that the cursor stays where it is. */
+const toPlainDigits = (text: string): string =>
+  text.replace(/[^ -~]/g, (sign) => {
+    const digits = ZEROS.map((zero) => sign.charCodeAt(0) - zero);
+    return String(digits.find((digit) => digit >= 0 && digit < 10) ?? sign);
+  });
+
 /**
- * A text field whose cursor and selection can be seen in either theme. Figures come out of it with a
- * point: in many countries a phone's keys for numbers have a comma in its place, and no point at all.
+ * A point for the decimal comma, and for the Arabic one, \u066b. Arabic thousands, \u066c, get the comma
+ * of others, except where that would be taken for a point.
+ */
+function toPlainFigure(text: string): string {
+  const figure = toPlainDigits(text).replace('\u066b', '.');
+  if (!/[,\u066c]/.test(figure)) return figure;
+  return usesDecimalComma() ? figure.replace(',', '.') : figure.replaceAll('\u066c', ',');
+}
+
+const READERS: { [Keys in KeyboardTypeOptions]?: (text: string) => string } = {
+  numeric: toPlainFigure,
+  'number-pad': toPlainDigits,
+};
+
+/**
+ * A text field whose cursor and selection can be seen in either theme. Numbers come out of it with the
+ * digits 0 to 9 and a point: many phones have other digits on their keys, or a comma and no point.
  */
 export function WrappedTextInput(props: WrappedTextInputProps) {
-  const { keyboardType, onChangeText } = props;
+  const { keyboardType = 'default', onChangeText } = props;
   const dark = Platform.OS === 'android' ? newColors.WHITE_50 : newColors.WHITE;
-  const changeFigure = (text: string) =>
-    onChangeText?.(text.includes(',') && usesDecimalComma() ? text.replace(',', '.') : text);
+  const read = READERS[keyboardType];
   return (
     <TextInput
       selectionColor={useIsDark() ? dark : newColors.ACCENT_BLUE}
       {...props}
-      onChangeText={keyboardType === 'numeric' ? changeFigure : onChangeText}
+      onChangeText={read ? (text) => onChangeText?.(read(text)) : onChangeText}
       style={[styles.field, props.style]}
     />
   );

@@ -64,7 +64,7 @@ interface Group extends Pick<SectorConstituentsBody, 'gainerLoser' | 'distributi
 export interface ConstituentsHandle {
   /** Without a filter list the one last chosen stays; 0 ends it. */
   getSectorData: (choice?: { filterListId?: number }) => void;
-  toggleFilter: () => void;
+  openFilter: () => void;
 }
 
 interface ConstituentsProps {
@@ -140,7 +140,7 @@ export function Constituents({ ref, isSelected = true, ...props }: ConstituentsP
     ref,
     () => ({
       getSectorData: ({ filterListId = group.question ?? 0 } = {}) => group.load(filterListId),
-      toggleFilter: () => setIsFiltering((isOpen) => !isOpen),
+      openFilter: () => setIsFiltering(true),
     }),
     [group],
   );
@@ -204,7 +204,7 @@ export function Constituents({ ref, isSelected = true, ...props }: ConstituentsP
       <ScreenerStockGroupAndFilter
         hideStockGroup
         isVisible={isFiltering}
-        toggle={() => setIsFiltering(!isFiltering)}
+        toggle={() => setIsFiltering(false)}
         navigation={navigation}
         currentFilter={filter.name}
         currentFilterId={filter.id}

@@ -51,7 +51,7 @@ class SectorDetailScreen extends PureComponent<Props, { name: string | undefined
 
   private getHost = () => this.host.current;
 
-  private toggleFilter = () => this.constituents.current?.toggleFilter();
+  private openFilter = () => this.constituents.current?.openFilter();
 
   private rename = ({ get_full_name: name }: MarketOverview) => this.setState({ name });
 
@@ -83,7 +83,7 @@ class SectorDetailScreen extends PureComponent<Props, { name: string | undefined
             mainContainer={{ marginLeft: wp(4.27) }}
             accessibilityLabel="Filter"
             accessibilityHint="Opens bottom sheet to set filters"
-            onPress={this.toggleFilter}
+            onPress={this.openFilter}
           />
         </Toolbar>
         <Constituents
@@ -101,7 +101,7 @@ class SectorDetailScreen extends PureComponent<Props, { name: string | undefined
             navigation={navigation}
             horizontalData={[expandAction, { name: 'Filter', value: 'filter', icon: icons.filter }]}
             handleActionPress={({ value }) =>
-              value === 'filter' ? this.toggleFilter() : toggleExpandAll()
+              value === 'filter' ? this.openFilter() : toggleExpandAll()
             }
           />
         )}

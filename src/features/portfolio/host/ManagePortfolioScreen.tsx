@@ -325,6 +325,8 @@ const styles = themed(() =>
       ...typographyStyles.medium[14],
       color: newColors.GREYSCALE_100,
       flex: 1,
+      // In a browser a name without blanks would push the buttons off the screen.
+      minWidth: 0,
       marginHorizontal: wp(3.2),
     },
     action: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },

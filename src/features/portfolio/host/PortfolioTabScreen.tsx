@@ -283,8 +283,9 @@ class PortfolioTabScreen extends TabHost<PortfolioTab, Props, State> {
 
   // Filter
 
-  private toggleFilter = () =>
-    this.setState((state) => ({ showStockGroupFilterModal: !state.showStockGroupFilterModal }));
+  private openFilter = () => this.setState({ showStockGroupFilterModal: true });
+
+  private closeFilter = () => this.setState({ showStockGroupFilterModal: false });
 
   private setFilter = (filterId: number, filterName: string) => {
     this.setState({ filterId, filterName, showStockGroupFilterModal: false });
@@ -338,7 +339,7 @@ class PortfolioTabScreen extends TabHost<PortfolioTab, Props, State> {
               mainContainer={styles().button}
               accessibilityLabel="Filter"
               accessibilityHint="Opens bottom sheet to set filters"
-              onPress={this.toggleFilter}
+              onPress={this.openFilter}
             />
             <ImageButton
               source={expand.icon}
@@ -441,7 +442,7 @@ class PortfolioTabScreen extends TabHost<PortfolioTab, Props, State> {
         />
         <ScreenerStockGroupAndFilter
           isVisible={showStockGroupFilterModal}
-          toggle={this.toggleFilter}
+          toggle={this.closeFilter}
           hideStockGroup
           navigation={navigation}
           currentFilter={filterName}

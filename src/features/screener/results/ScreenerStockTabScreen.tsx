@@ -295,7 +295,7 @@ class ScreenerStockTabScreen extends TabHost<string, Props, State> {
 
   private openUniverses = () => this.setState({ isSheetOpen: true, isUniverseWanted: true });
 
-  private toggleSheet = () => this.setState(({ isSheetOpen }) => ({ isSheetOpen: !isSheetOpen }));
+  private closeSheet = () => this.setState({ isSheetOpen: false });
 
   private setFilter = (filterId: number, filterName: string) =>
     this.setState({ filterId, filterName, isSheetOpen: false }, this.refreshScreen);
@@ -421,7 +421,7 @@ class ScreenerStockTabScreen extends TabHost<string, Props, State> {
       <>
         <ScreenerStockGroupAndFilter
           isVisible={isSheetOpen}
-          toggle={this.toggleSheet}
+          toggle={this.closeSheet}
           isStockGroupSelected={isUniverseWanted}
           disableStockGroup={onlyAll}
           defaultActiveGroups={this.defaultUniverses}

@@ -3,7 +3,7 @@ import type { StockGroupSelection, WantedUniverse } from '../types';
 
 /** What the screen that opens the sheet hands to both of its panes. */
 interface PaneProps {
-  /** Flips the screen's flag that shows the sheet. */
+  /** Closes the sheet, which its screen holds open. A second tap must not open it again. */
   toggle: () => void;
   navigation?: RouteOpener;
 }

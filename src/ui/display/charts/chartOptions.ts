@@ -131,8 +131,8 @@ export function toDrawing(
       chart: {
         backgroundColor: 'transparent',
         style: { fontFamily: withFallback(fontFamily) },
-        // The wheel scrolls the screen that the chart stands on.
-        zooming: { mouseWheel: { enabled: false } },
+        // The wheel and two fingers move the screen that the chart stands on.
+        zooming: { mouseWheel: { enabled: false }, pinchType: '' },
         ...others.chart,
       },
     },

@@ -80,7 +80,11 @@ export const PAGE_SCRIPT = String.raw`function (Highcharts, box, send, startScri
     });
     Highcharts.setOptions(drawing.engine);
     // Functions that run during the first drawing ask for the chart too.
-    var forget = Highcharts.addEvent(Highcharts.Chart, 'init', function () { scope.chart = this; });
+    var forget = Highcharts.addEvent(Highcharts.Chart, 'init', function () {
+      scope.chart = this;
+      // After two fingers the engine would offer a way back, also where they have zoomed nothing.
+      Highcharts.addEvent(this, 'touchpan', function (event) { event.preventDefault(); });
+    });
     try {
       Highcharts[drawing.stock ? 'stockChart' : 'chart'](
         box, Highcharts.merge(drawing.defaults, drawing.config)

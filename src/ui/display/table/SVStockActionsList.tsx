@@ -36,6 +36,7 @@ export function SVStockActionsList({ ref, selectedStock, ...inputs }: SVStockAct
         coverScreen
         openDelay={SHEET_CHANGE_MS}
         reloadPortfolio={false}
+        toastPosition="center"
       />
       <StockAddBottomSheet
         ref={actions}

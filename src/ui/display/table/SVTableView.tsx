@@ -77,6 +77,9 @@ interface State extends TableContent {
 
 const END_BAND = 20;
 
+/** In points. Text is larger where the screen is wider. */
+const WIDEST_PHONE = 430;
+
 const isCloseToBottom = ({
   nativeEvent: { layoutMeasurement, contentOffset, contentSize },
 }: ScrollEvent): boolean =>
@@ -184,7 +187,7 @@ export class SVTableView extends PureComponent<SVTableViewProps, State> {
             }}
             firstWidth={Math.min((wp(100) / leftColCell) * growth, wp(55))}
             columnWidth={(wp(100) / rightColCell) * growth}
-            rowHeight={headRowHeight * growth}
+            rowHeight={headRowHeight * growth * Math.max(1, wp(100) / WIDEST_PHONE)}
             headerRepeatIndex={headerRepeatIndex}
             navigation={navigation}
             pageType={pageType}

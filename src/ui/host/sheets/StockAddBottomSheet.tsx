@@ -1,7 +1,7 @@
 import { type ReactNode, type Ref, useImperativeHandle, useMemo, useRef } from 'react';
 import { Pressable, StyleSheet, Text, type ViewStyle } from 'react-native';
-import { newColors, themed, typographyStyles } from '@/core/theme';
-import type { Length } from '@/ui/widgets/Overlay';
+import { getTextGrowth, hp, newColors, themed, typographyStyles } from '@/core/theme';
+import { type Length, toPoints } from '@/ui/widgets/Overlay';
 import type { SheetHandle } from '../types';
 import { HostSheet, type HostSheetHandle } from './HostSheet';
 
@@ -28,7 +28,9 @@ interface StockAddBottomSheetProps {
   children?: ReactNode;
   /** A sheet that is dragged down to close it; otherwise a modal box. */
   isRbsheet?: boolean;
-  /** Modal box only: added to its style; its height counts for both forms. */
+  /**
+   * Modal box only: added to its style. Its height counts for both forms, and grows with the text.
+   */
   modalMainView?: ViewStyle & { height?: Length };
   /** False for content that scrolls by itself. */
   scrolls?: boolean;
@@ -60,14 +62,16 @@ export function StockAddBottomSheet({
     return { RBSheet: { open, close }, closeDialog: close, isOpen, showToast };
   }, []);
   useImperativeHandle(ref, () => handle, [handle]);
+  // As part of the style it would be a share of what the keyboard leaves.
+  const { height = '38%', ...boxStyle } = modalMainView ?? {};
 
   return (
     <HostSheet
       ref={frame}
       isDraggable={isRbsheet}
       hasHandle
-      height={modalMainView?.height ?? '38%'}
-      style={modalMainView}
+      height={Math.min(toPoints(height, hp) * getTextGrowth(), hp(90))}
+      style={boxStyle}
       scrolls={scrolls}
       coverScreen={coverScreen}
       title={`${actionText || 'Select an action for'} ${stockName || name || ''}`}

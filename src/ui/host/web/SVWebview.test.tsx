@@ -74,6 +74,30 @@ test('a renewed cookie, a call or a look at the notifications leaves the page al
   expect(source()).toBe(before);
 });
 
+test.each<[string, (page: Record<string, (event?: object) => void>) => void, boolean]>([
+  ['before it had come starts anew', () => {}, true],
+  [
+    'while it led on to the next one stays',
+    (page) => [page.onLoadEnd(), page.onLoadStart()],
+    false,
+  ],
+  [
+    'for another app that it had led to stays',
+    (page) => page.onShouldStartLoadWithRequest({ url: 'upi://pay' }),
+    false,
+  ],
+])('a page that was left %s on the return', async (_when, happen, isNew) => {
+  await show({ url: PAGE });
+  const before = screen.getByTestId('page');
+  await act(async () => {
+    before.props.onLoadStart();
+    happen(before.props);
+    mockAppState('background');
+    mockAppState('active');
+  });
+  expect(screen.getByTestId('page') === before).toBe(!isNew);
+});
+
 test('who has become a guest in a page goes on without the cookie of before', async () => {
   await show({ url: PAGE });
   await act(async () => void store.dispatch(doGuestLogin()));

@@ -107,10 +107,20 @@ export function SVWebview(props: SVWebviewProps) {
   const isInBackground = useRef(false);
   const waitingAddress = useRef<string>(undefined);
   const isLoading = useRef(false);
+  const hasPage = useRef(false);
+  /** The view was left before it had any page to show. */
+  const isUnfinished = useRef(false);
+  /** Counts the returns to such a view: it then starts anew. */
+  const [returns, setReturns] = useState(0);
   const reached = useRef('');
   const loaded = useRef(new Set<string>());
 
   useEffect(() => DeepLinkRouter.setNavigationPushObj(navigation));
+
+  const stopLoading = useCallback(() => {
+    isLoading.current = false;
+    web.current?.stopLoading();
+  }, []);
 
   useEffect(
     () =>
@@ -118,14 +128,19 @@ export function SVWebview(props: SVWebviewProps) {
         // "inactive", as during a call, must not touch the page.
         if (state === 'background') {
           isInBackground.current = true;
-          if (isLoading.current) web.current?.stopLoading();
+          if (!isLoading.current) return;
+          isUnfinished.current = !hasPage.current;
+          stopLoading();
         } else if (state === 'active') {
           isInBackground.current = false;
+          // An iPhone says nothing of a stopped load: the page would seem to come for ever.
+          if (isUnfinished.current) setReturns((count) => count + 1);
+          isUnfinished.current = false;
           if (waitingAddress.current) setAddress(replaceDomainWithTestURL(waitingAddress.current));
           waitingAddress.current = undefined;
         }
       }),
-    [],
+    [stopLoading],
   );
 
   /** Why it isn't known whether the user is still signed in. */
@@ -154,7 +169,7 @@ export function SVWebview(props: SVWebviewProps) {
     }
     const handleNonLoggedInUsers = () => {
       dispatch(becomeGuest());
-      web.current?.stopLoading();
+      stopLoading();
       login.current?.open();
     };
     getUserDetails(
@@ -221,7 +236,7 @@ export function SVWebview(props: SVWebviewProps) {
   /** Leads a link out of the page: to a screen of the app, another page or another app. */
   const setURI = (link: string) => {
     if (checkURLIsPDF(link)) {
-      web.current?.stopLoading();
+      stopLoading();
       openPdf(link);
     } else if (!DeepLinkRouter.evaluateUrl(link)) {
       if (isForSystem(link)) void openExternally(link).catch(() => {});
@@ -263,7 +278,7 @@ export function SVWebview(props: SVWebviewProps) {
     // A page's own way back: from there the link that was followed must lead on again.
     if (loaded.current.has(next)) setAddress(next);
     if (checkURLIsPDF(next)) {
-      web.current?.stopLoading();
+      stopLoading();
       openPdf(next);
     }
     setNavigationStateUrl?.(next);
@@ -279,6 +294,13 @@ export function SVWebview(props: SVWebviewProps) {
     });
   };
 
+  // The same address with a cookie is no reason for a web view to load it again.
+  const key = `${signIns} ${startsWithCookie.current} ${returns}`;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new view has none
+  useEffect(() => {
+    hasPage.current = false;
+  }, [key]);
+
   const afterSignIn = useCallback(() => setSignIns((count) => count + 1), []);
 
   return (
@@ -286,8 +308,7 @@ export function SVWebview(props: SVWebviewProps) {
       {failure && <LoadFailureView failure={failure} onRetry={loadAddress} />}
       {marked && !failure ? (
         <WebView
-          // The same address with a cookie is no reason for a web view to load it again.
-          key={`${signIns} ${startsWithCookie.current}`}
+          key={key}
           originWhitelist={['*']}
           javaScriptEnabled
           sharedCookiesEnabled
@@ -318,6 +339,7 @@ export function SVWebview(props: SVWebviewProps) {
           }}
           onLoadEnd={() => {
             isLoading.current = false;
+            hasPage.current = !hasFailed.current;
             onLoadEnd?.();
           }}
           onTouchStart={(event) => {
@@ -325,7 +347,12 @@ export function SVWebview(props: SVWebviewProps) {
             passedOn.onTouchStart?.(event);
           }}
           onMessage={onPageMessage}
-          onShouldStartLoadWithRequest={onRequest}
+          onShouldStartLoadWithRequest={(request) => {
+            const isAllowed = onRequest(request);
+            // Begun anew, a load that has led out of the page would lead there again.
+            if (!isAllowed) isLoading.current = false;
+            return isAllowed;
+          }}
           onNavigationStateChange={(state) => {
             passedOn.onNavigationStateChange?.(state);
             onNavigationStateChange(state);
