@@ -99,4 +99,10 @@ test('so is the address of a document', async () => {
     onFailure?.('failed');
   });
   expect(screen.getByText('Network request failed')).toBeOnTheScreen();
+
+  // Nor does a server in trouble say that there is none.
+  await fireEvent.press(screen.getByRole('button', { name: 'Try Again' }));
+  const refuse = jest.mocked(fetcher).mock.calls[1][7];
+  await act(async () => refuse?.('Too busy', 500));
+  expect(screen.getByText('Network request failed')).toBeOnTheScreen();
 });

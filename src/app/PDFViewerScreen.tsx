@@ -50,7 +50,7 @@ interface State {
   originalPdfUrl: string | null;
   /** The document's address is known, or it is known that there is none. */
   isPdfUrlResolved: boolean;
-  /** The server has no such document, or could not be reached. */
+  /** The server has no such document, or could not be reached or answer. */
   failure: 'missing' | 'lost' | undefined;
   requestHeaders: Record<string, string> | null;
   isDownloadBtnDisabled: boolean;
@@ -115,7 +115,8 @@ class PDFViewerScreen extends PureComponent<Props, State> {
       this.props.appToken,
       this.props.userState.token,
       ({ body }) => this.update({ originalPdfUrl: body?.url || null, isPdfUrlResolved: true }),
-      () => this.update({ isPdfUrlResolved: true, failure }),
+      (_message, status = 0) =>
+        this.update({ isPdfUrlResolved: true, failure: status >= 500 ? 'lost' : failure }),
       false,
       null,
       {

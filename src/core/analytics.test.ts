@@ -2,6 +2,7 @@ import { logEvent } from '@/platform/analytics';
 import { crashLog } from '@/platform/crash';
 import {
   cleanAnalyticParams,
+  recordError,
   setCrashlyticsLog,
   setFirebaseAnalyticsEvent,
   setFirebaseAnalyticsScreenView,
@@ -9,7 +10,17 @@ import {
 import { slugify } from './slugify';
 
 jest.mock('@/platform/analytics', () => ({ logEvent: jest.fn(), logScreenView: jest.fn() }));
-jest.mock('@/platform/crash', () => ({ crashLog: { setAttribute: jest.fn(), line: jest.fn() } }));
+jest.mock('@/platform/crash', () => ({
+  crashLog: { setAttribute: jest.fn(), line: jest.fn(), recordError: jest.fn() },
+}));
+
+/** All that has left the phone, in one text. */
+const logged = () =>
+  [logEvent, crashLog.setAttribute, crashLog.line, crashLog.recordError]
+    .flatMap((log) => jest.mocked<(...values: never[]) => void>(log).mock.calls)
+    .flat()
+    .map((value) => (typeof value === 'object' ? JSON.stringify(value) : String(value)))
+    .join();
 
 test('parameters lose what is private at every depth and absent values', () => {
   const body = { email: 'a', password: 'b', none: null, gone: undefined, deep: [{ otp: 1, a: 0 }] };
@@ -52,8 +63,21 @@ test('an address is logged without its query, wherever it stands', () => {
   });
   setFirebaseAnalyticsEvent(url);
   setCrashlyticsLog(url, { url });
-  const logged = [logEvent, crashLog.setAttribute, crashLog.line].flatMap(
-    (log) => jest.mocked<(...values: never[]) => void>(log).mock.calls,
-  );
-  expect(JSON.stringify(logged)).not.toMatch(/b.in|b_in|bin/);
+  expect(logged()).not.toMatch(/b.in|b_in|bin/);
+});
+
+test.each([
+  'https://own.example/mapp/webview/accounts/password/reset/key/1-Secret/',
+  '/Accounts//password/Secret',
+  'accounts/password/Secret',
+  'https://mail.example/to/https%253A%252F%252Fown.example%252F%61ccounts%252FSecret',
+])('the code that a mailed link holds in its path is not logged: %s', (url) => {
+  setFirebaseAnalyticsScreenView('WebView', { url });
+  expect(logEvent).toHaveBeenLastCalledWith('webview', {
+    url: expect.stringMatching(/accounts\/$/i),
+  });
+  setFirebaseAnalyticsEvent(url);
+  setCrashlyticsLog(url, { url });
+  recordError(`Error: No such page: ${url}`);
+  expect(logged()).not.toMatch(/secret/i);
 });

@@ -29,9 +29,19 @@ const PRIVATE = new Set([
   'queryParam',
 ]);
 
-/** The query of a page may tell who the user is, such as "?email=" does. */
-const withoutQueries = (text: string): string =>
-  text.replace(/(^\/|:\/\/)([^\s?#]*)[?#]\S*/g, '$1$2');
+/** A character's code in an address, perhaps coded again by those who handed the address on. */
+const CODED = /%(?:25)*([2-7][\da-f])/gi;
+
+/**
+ * The query of a page may tell who the user is, such as "?email=" does, and the path of a mailed link
+ * holds the code that lets its reader into the account.
+ */
+function withoutSecrets(text: string): string {
+  const address = text.replace(/(^\/|:\/\/)([^\s?#]*)[?#]\S*/g, '$1$2');
+  const plain = address.replace(CODED, (_, code) => String.fromCharCode(Number.parseInt(code, 16)));
+  const at = plain.search(/accounts[/\\;]/i);
+  return at < 0 ? address : `${plain.slice(0, at)}accounts/`;
+}
 
 const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
@@ -40,7 +50,7 @@ export function cleanAnalyticParams(params: unknown): Record<string, unknown> {
   const clean: Record<string, unknown> = {};
   for (const [name, value] of Object.entries(params ?? {})) {
     if (value === undefined || PRIVATE.has(name)) continue;
-    if (typeof value === 'string') clean[name] = withoutQueries(value);
+    if (typeof value === 'string') clean[name] = withoutSecrets(value);
     else clean[name] = value === null || isRecord(value) ? cleanAnalyticParams(value) : value;
   }
   return clean;
@@ -51,7 +61,7 @@ export function serializeObject(value: unknown): string {
   try {
     const clean = (name: string, field: unknown) => {
       if (PRIVATE.has(name)) return undefined;
-      return typeof field === 'string' ? withoutQueries(field) : field;
+      return typeof field === 'string' ? withoutSecrets(field) : field;
     };
     return JSON.stringify(value, clean) ?? '';
   } catch {
@@ -62,12 +72,15 @@ export function serializeObject(value: unknown): string {
 
 /** Counts a request under the name of its path. */
 export function setFirebaseAnalyticsEvent(url: string, params?: unknown): void {
-  logEvent(eventNameOf(url), isRecord(params) ? cleanAnalyticParams(params) : undefined);
+  logEvent(
+    eventNameOf(withoutSecrets(url)),
+    isRecord(params) ? cleanAnalyticParams(params) : undefined,
+  );
 }
 
 /** Counts a route or tab that the user has reached, and notes it for the next crash report. */
 export function setFirebaseAnalyticsScreenView(name: string, params?: unknown): void {
-  const screen = slugify(withoutHost(name));
+  const screen = slugify(withoutHost(withoutSecrets(name)));
   logScreenView(screen);
   crashLog.setAttribute('screen', screen);
   if (!params) return;
@@ -78,7 +91,7 @@ export function setFirebaseAnalyticsScreenView(name: string, params?: unknown): 
 
 export function setCrashlyticsLog(name: string, params: unknown): void {
   crashLog.setAttribute('crashParams', serializeObject(params));
-  crashLog.line(slugify(name.replace(/[?#].*/s, '')));
+  crashLog.line(slugify(withoutSecrets(name).replace(/[?#].*/s, '')));
 }
 
 /** Who uses the app, for the crash log. */
@@ -95,5 +108,5 @@ export function forgetCrashUser(): void {
 
 /** Reports an error that the app survived. */
 export function recordError(message: unknown): void {
-  crashLog.recordError(new Error(String(message)));
+  crashLog.recordError(new Error(withoutSecrets(String(message))));
 }

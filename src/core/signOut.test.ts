@@ -3,6 +3,7 @@ import { crashLog } from '@/platform/crash';
 import { sendHttp } from '@/platform/http';
 import { keyValue } from '@/platform/keyValue';
 import { setCrashlyticsLog, setFirebaseAnalyticsScreenView } from './analytics';
+import { RecentPicks } from './RecentPicks';
 import { getUserDetails } from './services/user';
 import { signOut } from './signOut';
 import { persistor, store } from './store';
@@ -17,6 +18,7 @@ import {
 
 jest.mock('@/platform/cookies', () => ({ clearCookies: jest.fn() }));
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
+afterEach(() => jest.restoreAllMocks());
 
 it('forgets the user for good and keeps the country, however slow the storage is', async () => {
   store.dispatch(setCountryCode('USA'));
@@ -79,11 +81,20 @@ it.each([
   ['an expired sign-in leads out of the app', doUserLogin('key'), doUserLogout(), 1],
   ['a guest goes to sign in', doGuestLogin(), doUserLogout(), 1],
   ['a guest has signed in', doGuestLogin(), doUserLogin('key'), 0],
-])('clears what the phone keeps of people when %s', (_, before, after, times) => {
+])('clears what the phone keeps of people when %s', async (_, before, after, times) => {
   store.dispatch(before);
+  await keyValue.setItem('recent_ipo_search', '[{"ipo_id":7}]');
+  const recent = new RecentPicks('recent_ipo_search', () => {});
+  await recent.load();
   jest.mocked(clearCookies).mockClear();
   const setUser = jest.spyOn(crashLog, 'setUser').mockClear();
   store.dispatch(after);
   expect(clearCookies).toHaveBeenCalledTimes(times);
   expect(setUser).toHaveBeenCalledTimes(times);
+
+  // What a guest has looked for stays his.
+  const left = before.type === 'GUEST_USER' ? [{ ipo_id: 7 }] : [];
+  expect(recent.shown).toEqual(left);
+  await new Promise(setImmediate);
+  expect(JSON.parse((await keyValue.getItem('recent_ipo_search')) ?? '[]')).toEqual(left);
 });

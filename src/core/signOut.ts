@@ -1,7 +1,7 @@
 import { clearCookies } from '@/platform/cookies';
 import { forgetCrashUser } from './analytics';
 import type { Token } from './request/types';
-import { clearAsync } from './storage';
+import { clearAsync, clearRecentItems } from './storage';
 import { store } from './store';
 import {
   clearMarket,
@@ -41,4 +41,6 @@ store.subscribe(() => {
   // Replies that come from now on are late, and clear the cookies again.
   void clearCookies();
   forgetCrashUser();
+  // What a guest has looked for stays his when he signs in.
+  if (isLoggedIn) void clearRecentItems();
 });

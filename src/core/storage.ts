@@ -69,12 +69,17 @@ export async function getKeyValue(
   callback(value);
 }
 
-/** Part of signing out; the store saves itself again with the actions that follow. */
-export async function clearAsync(): Promise<void> {
+async function removeKeys(goes: (key: string) => boolean): Promise<void> {
   try {
     const keys = await keyValue.getAllKeys();
-    await keyValue.multiRemove(keys.filter((key) => !KEPT_AT_SIGN_OUT.includes(key)));
+    await keyValue.multiRemove(keys.filter(goes));
   } catch {
     // Signing out goes on.
   }
 }
+
+/** Part of signing out; the store saves itself again with the actions that follow. */
+export const clearAsync = (): Promise<void> => removeKeys((key) => !KEPT_AT_SIGN_OUT.includes(key));
+
+/** What the user has searched for and opened: his screeners are among it, by their names. */
+export const clearRecentItems = (): Promise<void> => removeKeys((key) => key.startsWith('recent_'));

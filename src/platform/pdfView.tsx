@@ -7,7 +7,10 @@ export interface PdfViewProps {
   headers: Record<string, string>;
   /** Shown while the document loads. */
   renderLoading: () => ReactElement;
-  /** `isLost`: the document did not come through, which says nothing about what the server has. */
+  /**
+   * `isLost`: the document did not come through, or the server is in trouble, which says nothing about
+   * what it has.
+   */
   onError: (isLost: boolean) => void;
   style?: StyleProp<ViewStyle>;
 }
@@ -19,7 +22,7 @@ export function PdfView({ url, headers, renderLoading, onError, style }: PdfView
   // Only the package's own state tells a document that has not come from one that cannot be drawn.
   const pdf = useRef<PdfRef & { state?: { isDownloaded?: boolean } }>(null);
   const isLost = ({ status = 200 }: PdfError) =>
-    status >= 200 && status < 300 && pdf.current?.state?.isDownloaded === false;
+    status >= 500 || (status >= 200 && status < 300 && pdf.current?.state?.isDownloaded === false);
   return (
     <Pdf
       ref={pdf}

@@ -21,7 +21,7 @@ export function PdfView({ url, headers, renderLoading, onError, style }: PdfView
       const isPdf = response.ok && (await blob.slice(0, 4).text()) === '%PDF';
       if (loading.signal.aborted) return;
       if (!isPdf) {
-        latest.current.onError(false);
+        latest.current.onError(response.status >= 500);
         return;
       }
       address = URL.createObjectURL(blob);

@@ -223,7 +223,7 @@ describe('the reply', () => {
     expect(onFailure).not.toHaveBeenCalled();
   });
 
-  test('only a server that was not reached has given no answer', async () => {
+  test('only a server that was not reached, or is in trouble, has given no answer', async () => {
     const onNoAnswer = jest.fn();
     const ask = async () => {
       const extra = { onNoAnswer };
@@ -236,7 +236,10 @@ describe('the reply', () => {
     jest.mocked(sendHttp).mockRejectedValueOnce(new Error('Network request failed'));
     await ask();
     expect(onNoAnswer).toHaveBeenCalledTimes(1);
-    expect(onFailure.mock.calls).toEqual([['failed'], ['failed']]);
+    jest.mocked(sendHttp).mockResolvedValueOnce({ status: 503 } as HttpResponse);
+    await ask();
+    expect(onNoAnswer).toHaveBeenCalledTimes(2);
+    expect(onFailure.mock.calls).toEqual([['failed'], ['failed'], ['failed']]);
   });
 
   test('a cancelled request tells its caller and nobody else', async () => {

@@ -112,6 +112,7 @@ export function fetcher<Body = unknown>(
       extra.onNoAnswer?.();
       throw error;
     });
+    if (response.status >= 500) extra.onNoAnswer?.();
     if (response.leadsTo) {
       clearLate(response);
       stopClock();

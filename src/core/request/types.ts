@@ -58,7 +58,10 @@ export interface ExtraOptions {
    * answer leads is told here, in place of a success or a failure.
    */
   onRedirect?: (address: string) => void;
-  /** Tells before the failure that the server was not reached: it may well have what was asked for. */
+  /**
+   * Tells before the failure that the server was not reached or is in trouble: it may well have what
+   * was asked for.
+   */
   onNoAnswer?: () => void;
 }
 

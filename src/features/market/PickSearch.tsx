@@ -92,11 +92,14 @@ export class PickSearch<Found extends StockSearchResult> extends PureComponent<
 
   private drawFound() {
     const state = this.found.getState();
+    const { question, isValueOfOther } = this.found;
+    // A text that waits for the user's next key has not been asked for.
+    const isAnswered = question === this.state.searchQuery && !isValueOfOther;
     return (
       <LoadFrame
         state={state}
         onRetry={this.found.retry}
-        isEmpty={state.value?.length === 0}
+        isEmpty={isAnswered && state.value?.length === 0}
         empty={NO_RESULTS}
       >
         <SVFlatList

@@ -49,6 +49,12 @@ test('a search for derivatives keeps each pick once, by its address', async () =
   expect(kept).toEqual([row('Solv Next'), row('Solv Near')]);
   await type(box, 'none');
   expect(screen.getByText('No Results Found')).toBeOnTheScreen();
+  // Neither before the next text is asked for nor until its answer.
+  await type(box, 'solv', 50);
+  expect(screen.queryByText('No Results Found')).toBeNull();
+  await pass(55);
+  expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
+  expect(screen.queryByText('No Results Found')).toBeNull();
 });
 
 test('a search for offers shows the newest text’s, and says when it failed', async () => {

@@ -104,7 +104,7 @@ it.each([
   const days = Array.from({ length: years * 12 + 1 }, (_, month) => Math.round((month * 365) / 12));
   const end = days[days.length - 1];
   const value = days.reduce((sum, day) => sum + 1000 * (1 + rate) ** ((end - day) / 365), 0);
-  const dates = [...days, end].map((day) => Date.UTC(2000, 0, 1 + day, 12));
+  const dates = [...days, end].map((day) => new Date(2000, 0, 1 + day, 12));
   expect(XIRR([...days.map(() => -1000), value], dates)).toBeCloseTo(rate, 8);
 });
 

@@ -16,7 +16,7 @@ const NONE: StockSearchResult[] = [];
 export interface StockSearchModalProps {
   onStockPress?: (stock: StockSearchResult) => void;
   countryConfig?: CountryScreenConfig;
-  /** Shorter texts are not searched for; 3 unless given. */
+  /** Shorter texts find nothing. Without it 3 letters ask, and fewer keep what was found. */
   leastLength?: number;
   /** The text in the box; a new one replaces what was typed. */
   stockName?: string;
@@ -37,6 +37,7 @@ function useFollowed<Value>(given: Value, content: unknown = given) {
 /** The body of a sheet in which the user picks a stock, by search or from the recent picks. */
 export function StockSearchModal(props: StockSearchModalProps) {
   const { countryConfig, stockName = '', searchDummyStocks = NONE, setInputText } = props;
+  const { leastLength } = props;
   const styles = themedStyles();
   const given = useMemo(() => JSON.stringify(searchDummyStocks), [searchDummyStocks]);
   const [text, setText] = useFollowed(stockName);
@@ -71,8 +72,8 @@ export function StockSearchModal(props: StockSearchModalProps) {
     }
     setText(typed);
     // What a text found says nothing about one that begins anew.
-    if (!typed) setResults(NONE);
-    if (typed.length < (props.leastLength ?? LEAST_LENGTH)) search.clear();
+    if (typed.length < (leastLength ?? 1)) setResults(NONE);
+    if (typed.length < (leastLength ?? LEAST_LENGTH)) search.clear();
     else search.load(typed);
   };
 

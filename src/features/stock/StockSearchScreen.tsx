@@ -174,7 +174,7 @@ class StockSearchScreen extends PureComponent<Props, State> {
         <LoadFrame
           state={state}
           onRetry={this.stocks.retry}
-          isEmpty={state.value?.length === 0}
+          isEmpty={state.value?.length === 0 && !this.stocks.isValueOfOther}
           empty={NO_RESULTS}
         >
           <SVFlatList

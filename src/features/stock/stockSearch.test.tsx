@@ -113,6 +113,8 @@ describe('the search screen', () => {
     await fireEvent.press(screen.getByText('Try Again'));
     await asked[1].answer({ searchData: [] });
     expect(screen.getByText('No Results Found')).toBeTruthy();
+    await type('abcd');
+    expect(screen.queryByText('No Results Found')).toBeNull();
   });
 
   test('lists popular funds, and gives up waiting when they do not come', async () => {

@@ -104,10 +104,24 @@ test('a copy of the host with a toast of its own still answers for it', async ()
   expect(screen.getByText('Log in or Sign up to Continue:')).toBeOnTheScreen();
 });
 
-test('the rating popup follows the store, and few stars ask for words', async () => {
+const giveTwoStars = async () => {
   await act(async () => store.dispatch(showRatingModal()));
   await pass(600);
   await fireEvent.press(screen.getByLabelText('2 stars'));
+};
+
+test('what one user has typed about the app is not there for the next', async () => {
+  await giveTwoStars();
+  await fireEvent.changeText(screen.getByLabelText('Add comments'), 'Too slow');
+  await fireEvent.press(screen.getByAccessibilityHint('Close the rating popup'));
+  await pass(2000);
+  await act(async () => store.dispatch(doUserLogin('next')));
+  await giveTwoStars();
+  expect(screen.getByLabelText('Add comments').props.value).toBe('');
+});
+
+test('the rating popup follows the store, and few stars ask for words', async () => {
+  await giveTwoStars();
   await fireEvent.changeText(screen.getByLabelText('Add comments'), 'Too slow');
 
   // A lost connection ends the wait and keeps the words.
@@ -138,9 +152,7 @@ test.each([
   ['none', '', undefined],
   ['some that the server refuses', 'Too slow', 'Too slow'],
 ])('stars are saved whatever becomes of the words: %s', async (_, words, kept) => {
-  await act(async () => store.dispatch(showRatingModal()));
-  await pass(600);
-  await fireEvent.press(screen.getByLabelText('2 stars'));
+  await giveTwoStars();
   await fireEvent.changeText(screen.getByLabelText('Add comments'), words);
   for (const status of [1, 0]) answer(status);
   await fireEvent.press(screen.getByLabelText('SUBMIT FEEDBACK'));

@@ -39,8 +39,15 @@ interface RatingModalProps {
   onBackPress?: () => void;
 }
 
-/** Asks for one to five stars: five lead to the app store, fewer to a feedback form. */
-export function RatingModal({ ref, onBackPress }: RatingModalProps) {
+/**
+ * Asks for one to five stars: five lead to the app store, fewer to a feedback form. What one user has
+ * typed there is not for the next.
+ */
+export const RatingModal = (props: RatingModalProps) => (
+  <RatingPopup key={useSession().userState.token} {...props} />
+);
+
+function RatingPopup({ ref, onBackPress }: RatingModalProps) {
   const { baseURL, appToken, userState } = useSession();
   const storePages = useSelector((state: RootState) => state.app.firebase.appStoreUrlObj);
   const dispatch = useDispatch();

@@ -38,6 +38,20 @@ describe('sortDataByKey', () => {
       'a d c e b',
     ],
     [
+      'the risen and the fallen by their share, a day without either last both ways',
+      [
+        row('a', { 'Advance/Decline': '9/11' }),
+        row('b', { 'Advance/Decline': '0/0' }),
+        row('c', { 'Advance/Decline': '4/3' }),
+        row('d', { 'Advance/Decline': '31/20' }),
+        row('e', { 'Advance/Decline': '5/0' }),
+      ],
+      'Advance/Decline',
+      undefined,
+      'e d c a b',
+      'a c d e b',
+    ],
+    [
       'texts without regard to case',
       [row('a', { Name: 'beta' }), row('b', { Name: 'Alpha' }), row('c', { Name: 'Gamma' })],
       'Name',

@@ -34,8 +34,16 @@ const DATE_COLUMNS = ['Added on', 'Sell Date', 'Buy Date', 'Open Date'];
 const isMissing = (value: unknown) =>
   value === undefined || value === null || value === '' || Number.isNaN(value);
 
+/** "9/11": so many have risen, and so many fallen. */
+const COUNTS = /^\s*(\d+)\s*\/\s*(\d+)\s*$/;
+
 function toKey(value: unknown): SortKey {
   if (isMissing(value)) return undefined;
+  const counts = typeof value === 'string' && COUNTS.exec(value);
+  if (counts) {
+    const [risen, fallen] = counts.slice(1).map(Number);
+    return risen + fallen > 0 ? risen / (risen + fallen) : undefined;
+  }
   const key = readFigure(value);
   return typeof key === 'number' ? key : String(key).toLowerCase();
 }

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { getFormattedDate, getFormattedDateMmDdYyyy } from '@/core/format';
 import { icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
@@ -50,6 +50,9 @@ const rangeOf = (option: DateRangeOption): Range => ({
   end: option.end?.(),
 });
 
+/** The same period as of now. Days that the user has picked himself stay. */
+const asOfNow = (range: Range): Range => (range.option === CUSTOM ? range : rangeOf(range.option));
+
 /** "Jan 05, 2024" */
 const shown = (date: Date): string =>
   getFormattedDateMmDdYyyy(getFormattedDate(date)?.split('-').reverse().join('-'));
@@ -57,16 +60,24 @@ const shown = (date: Date): string =>
 interface DateRangeContainerProps {
   /** Hears of a preset range by its key, of a custom one by its days as well; an open end is empty. */
   getAllTheEvents: (key: string, startDate?: string, endDate?: string) => void;
+  /** What the list shows: the server counts a period from the day on which it answers. */
+  answer: unknown;
 }
 
 /** The period of the calendar: a usual one, or two days of the user's choice. */
-export function DateRangeContainer({ getAllTheEvents }: DateRangeContainerProps) {
+export function DateRangeContainer({ getAllTheEvents, answer }: DateRangeContainerProps) {
   const [range, setRange] = useState(() => rangeOf(WEEK));
   const [isOpen, setIsOpen] = useState(false);
   const [picking, setPicking] = useState<'start' | 'end'>();
   const { option, start, end } = range;
   /** What the list shows. A custom range begins before its days are chosen. */
   const listed = useRef(range);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each answer
+  useEffect(() => {
+    listed.current = asOfNow(listed.current);
+    setRange(asOfNow);
+  }, [answer]);
 
   const choose = (chosen: DateRangeOption) => {
     const next = rangeOf(chosen);

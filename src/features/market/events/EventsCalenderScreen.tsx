@@ -144,9 +144,12 @@ export default class EventsCalenderScreen extends PureComponent<MarketTabProps, 
     if (!isSame) this.take(universes);
   };
 
+  private get isAll(): boolean {
+    return this.state.universes[0]?.groupUrl === ALL.groupUrl;
+  }
+
   resetHandler = () => {
-    const isAll = this.state.universes[0]?.groupUrl === ALL.groupUrl;
-    if (isAll) this.toast.current?.show('Atleast 1 stock universe is required');
+    if (this.isAll) this.toast.current?.show('Atleast 1 stock universe is required');
     this.setState({ universes: [ALL] }, this.closePicker);
   };
 
@@ -206,7 +209,9 @@ export default class EventsCalenderScreen extends PureComponent<MarketTabProps, 
           rows={this.getRows(this.events.rows, selectedOption)}
           renderItem={this.drawEvent}
           empty={NO_EVENTS}
-          header={<DateRangeContainer getAllTheEvents={this.getAllTheEvents} />}
+          header={
+            <DateRangeContainer getAllTheEvents={this.getAllTheEvents} answer={this.events.value} />
+          }
           ListHeaderComponent={this.drawHeader()}
           initialNumToRender={5}
           maxToRenderPerBatch={4}
@@ -221,7 +226,8 @@ export default class EventsCalenderScreen extends PureComponent<MarketTabProps, 
           isStockGroupSelected
           hideOptionPill
           optionLimit={this.limit}
-          isOptional
+          // The sheet itself says so: a toast of this screen would lie behind it.
+          isOptional={!this.isAll}
           eventsCalendar
           selectedDropdownType="screenerTabStockGroups"
           stockGroupOptions={value?.stockGroupOptions}

@@ -131,6 +131,16 @@ test('a picker that is closed without a date leaves the range that the list show
   expect(questions()).toEqual([]);
 });
 
+test('the days of a period are those of the newest answer', async () => {
+  await open();
+  jest.setSystemTime(new Date(2026, 2, 2, 12));
+  await act(async () => tab.current?.forceUpdate());
+  expect(screen.getByRole('button', { name: 'Mar 01, 2026' })).toBeOnTheScreen();
+  await act(async () => tab.current?.getEventsData());
+  await pass();
+  for (const name of ['Mar 02, 2026', 'Mar 09, 2026']) screen.getByRole('button', { name });
+});
+
 test('a universe counts when its sheet closes, and one always stays', async () => {
   await open();
   questions();

@@ -1,6 +1,6 @@
 import { PureComponent, type ReactElement } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { Loader, type LoadState, TypeAhead } from '@/core/load';
+import { Loader, TypeAhead } from '@/core/load';
 import { newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener, StockSearchResult } from '@/core/types';
 import { ReportStockItem, stockSearch } from '@/features/stock';
@@ -104,7 +104,7 @@ export default class ReportSearchScreen extends PureComponent<Props, State> {
   );
 
   private drawList<Item>(
-    { getState, retry }: Asked,
+    { getState, retry, isValueOfOther }: Asked,
     rows: readonly Item[] | undefined,
     drawRow: (row: { item: Item }) => ReactElement,
   ) {
@@ -113,7 +113,7 @@ export default class ReportSearchScreen extends PureComponent<Props, State> {
       <LoadFrame
         state={getState()}
         onRetry={retry}
-        isEmpty={!isPopular && rows?.length === 0}
+        isEmpty={!isPopular && rows?.length === 0 && !isValueOfOther}
         empty={NO_RESULTS}
       >
         <SVFlatList
@@ -153,10 +153,7 @@ export default class ReportSearchScreen extends PureComponent<Props, State> {
   }
 }
 
-interface Asked {
-  getState: () => LoadState<unknown, unknown>;
-  retry: () => void;
-}
+type Asked = Pick<Loader<unknown, unknown>, 'getState' | 'retry' | 'isValueOfOther'>;
 
 const noParams = () => null;
 const NO_RESULTS = <NoMatchView message="No Results Found" />;

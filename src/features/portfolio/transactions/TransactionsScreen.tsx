@@ -359,7 +359,7 @@ class TransactionsScreen extends PureComponent<Props, State> {
         <LoadFrame state={search} onRetry={this.stockSearch.retry}>
           <SearchStockResultsComponent
             stocks={search.value ?? []}
-            searchedResultsReady
+            searchedResultsReady={!this.stockSearch.isValueOfOther}
             clickResult={this.clickResult}
           />
         </LoadFrame>

@@ -35,8 +35,8 @@ it.each<[string, Parameters<typeof toFields>, object]>([
     { ...dates, portfolioIds: [7], portfolioType: ['stocks', 'MF'], pageNumber: 1 },
   ],
   [
-    'a portfolio that is named like all of them',
-    [{ period, category: [7, 'All Portfolios', ''] }, 0],
+    'a portfolio that is named like all of them, and described as a kind',
+    [{ period, category: [7, 'All Portfolios', 'type'] }, 0],
     { ...dates, portfolioIds: [7], portfolioType: ['stocks', 'MF'], pageNumber: 0 },
   ],
   [

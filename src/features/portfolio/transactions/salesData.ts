@@ -1,3 +1,4 @@
+import { toNumber } from '@/core/format/numbers';
 import { type Page, pageAfter } from '@/core/load';
 import { getSortedSortingOptions, keysBehindIdentity, toCardRows } from '@/core/mapping';
 import type { ResponseEnvelope } from '@/core/request/types';
@@ -16,7 +17,9 @@ export type TransactionCategory = readonly [key: Id, label: string, kind?: unkno
 export const ALL_PORTFOLIOS: TransactionCategory = ['', 'All Portfolios'];
 const ALL_MFS = 'All MFs';
 
-export const isKind = ([, , kind]: TransactionCategory): boolean => kind === 'type';
+/** In a portfolio, which has a number for its key, that word is the user's own description. */
+export const isKind = ([key, , kind]: TransactionCategory): boolean =>
+  kind === 'type' && Number.isNaN(toNumber(key));
 
 export interface SalesQuestion {
   category: TransactionCategory;

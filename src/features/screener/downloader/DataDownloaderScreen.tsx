@@ -29,7 +29,9 @@ import {
   findParameterList,
   NOTHING,
   preselect,
+  setsOf,
   toggle,
+  withoutGone,
 } from './choice';
 import {
   type DataDownloaderOptions,
@@ -41,7 +43,8 @@ import {
 import { type ChosenEntry, StockGroupDropdown } from './StockGroupDropdown';
 
 interface Props {
-  navigation: RouteOpener & ToolbarNavigation;
+  navigation: RouteOpener &
+    ToolbarNavigation & { addListener?: (event: 'focus', listener: () => void) => () => void };
   route: { params?: DataDownloaderParams };
   /** Set where the screen is a tab of another one. */
   isScreen?: boolean;
@@ -101,7 +104,7 @@ export default function DataDownloaderScreen(props: Props) {
   const toast = useRef<ToastHandle>(null);
   const once = useRef(new OnceOnly()).current;
   const [choice, setChoice] = useState<Choice>(NOTHING);
-  const chosenIn = useRef<string>(undefined);
+  const last = useRef<{ countryCode: string; options: DataDownloaderOptions }>(undefined);
   const [openKind, setOpenKind] = useState<DropdownType>('STOCK_GROUP');
   const [isOpen, setOpen] = useState(false);
   const [isBusy, setBusy] = useState(false);
@@ -111,12 +114,15 @@ export default function DataDownloaderScreen(props: Props) {
       new Loader<void, DataDownloaderOptions>({
         changes: countListEdits,
         host: () => host.current,
-        onAnswer: (answer) => {
-          // A refresh and a sign-in leave the choice alone; another country has other universes.
+        onAnswer: (options) => {
           const { countryCode } = countryCurrencyConfig;
-          if (chosenIn.current === countryCode) return;
-          chosenIn.current = countryCode;
-          setChoice(preselect(answer, params));
+          const before = last.current;
+          last.current = { countryCode, options };
+          // A refresh and a sign-in leave what can still be chosen; another country has other universes.
+          const isKnown = before?.countryCode === countryCode;
+          setChoice((now) =>
+            isKnown ? withoutGone(now, before.options, options) : preselect(options, params),
+          );
         },
         request: ({ session, handler, answer, fail }) =>
           getStockGroupAndParameterListApi({
@@ -132,7 +138,15 @@ export default function DataDownloaderScreen(props: Props) {
       }),
   );
   useEffect(() => loader.load(), [loader]);
-  const options = useLoadState(loader).value ?? NO_OPTIONS;
+  // A universe that was deleted elsewhere would give a file without stocks.
+  useEffect(
+    () =>
+      navigation.addListener?.('focus', () => {
+        if (loader.isOld) loader.renew();
+      }),
+    [navigation, loader],
+  );
+  const { value: options = NO_OPTIONS, running } = useLoadState(loader);
 
   const select = (selection: StockGroupSelection) => {
     const kind = selection.key as DropdownType;
@@ -199,10 +213,6 @@ export default function DataDownloaderScreen(props: Props) {
   // A tab that is not shown draws nothing.
   if (isSelected === false) return null;
 
-  const sets = {
-    STOCK_GROUP: options.stock_group_option,
-    PARAMETER_LIST: options.parameter_option,
-  };
   const defaults = {
     STOCK_GROUP: params.defaultStockGroup,
     PARAMETER_LIST: findParameterList(options, screenerId),
@@ -230,7 +240,11 @@ export default function DataDownloaderScreen(props: Props) {
                 onClickDropdown={() => openPicker(kind)}
               />
             ))}
-            <SheetButton label="DOWNLOAD" isDisabled={isBusy} onPress={saveFile} />
+            <SheetButton
+              label="DOWNLOAD"
+              isDisabled={isBusy || running === 'renew'}
+              onPress={saveFile}
+            />
           </View>
         )}
       </LoadScroll>
@@ -243,7 +257,7 @@ export default function DataDownloaderScreen(props: Props) {
         title={DATA_DOWNLOADER_DROPDOWN_TYPES[openKind].headerTitle}
         selectedDropdownType={openKind}
         optionLimit={limits[openKind]}
-        {...toCatalog(sets[openKind])}
+        {...toCatalog(setsOf(options)[openKind])}
         screenerTabStockGroupsList={Object.values(choice[openKind])}
         defaultOptions={defaults[openKind]}
         noStockGroupOptions={isFixed}

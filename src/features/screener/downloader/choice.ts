@@ -5,6 +5,7 @@ import {
   type DataDownloaderOptions,
   type DataDownloaderParams,
   groupOf,
+  type OptionGroupSet,
   toCatalog,
 } from './options';
 
@@ -15,6 +16,13 @@ export type Chosen = Record<string, StockGroupOption>;
 export type Choice = Record<DropdownType, Chosen>;
 
 export const NOTHING: Choice = { STOCK_GROUP: {}, PARAMETER_LIST: {} };
+
+export const setsOf = (
+  options: DataDownloaderOptions,
+): Record<DropdownType, OptionGroupSet | undefined> => ({
+  STOCK_GROUP: options.stock_group_option,
+  PARAMETER_LIST: options.parameter_option,
+});
 
 const only = (option: StockGroupOption | undefined): Chosen =>
   option ? { [option.value ?? '']: option } : {};
@@ -59,6 +67,26 @@ export const preselect = (
   STOCK_GROUP: only(findDefault(options, params)),
   PARAMETER_LIST: only(findParameterList(options, params.screenerId)),
 });
+
+const addressesIn = (set: OptionGroupSet | undefined) =>
+  Object.values(toCatalog(set).stockGroupOptions).flatMap((list) => list.map(({ value }) => value));
+
+/**
+ * The choice without what was offered before and isn't any more, such as a list that was deleted. What
+ * was never offered comes from the screen that has opened this one, and stays.
+ */
+export function withoutGone(
+  choice: Choice,
+  before: DataDownloaderOptions,
+  now: DataDownloaderOptions,
+): Choice {
+  const rest = (kind: DropdownType): Chosen => {
+    const [known, left] = [before, now].map((options) => addressesIn(setsOf(options)[kind]));
+    const stays = (address: string) => left.includes(address) || !known.includes(address);
+    return Object.fromEntries(Object.entries(choice[kind]).filter(([address]) => stays(address)));
+  };
+  return { STOCK_GROUP: rest('STOCK_GROUP'), PARAMETER_LIST: rest('PARAMETER_LIST') };
+}
 
 /** A tap adds an entry or takes it away; where there is room for one only, it replaces that. */
 export function toggle(chosen: Chosen, selection: StockGroupSelection, limit: number): Chosen {

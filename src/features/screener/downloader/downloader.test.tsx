@@ -27,13 +27,14 @@ const options = {
   },
 };
 
+const navigation = { goBack: jest.fn(), addListener: jest.fn(() => () => {}) };
 const open = async (params: DataDownloaderParams) => {
   for (const kind of ['', 'screener/', 'watchlist/']) {
     replies[`get-data-downloader-options/${kind}`] = { body: options };
   }
   await render(
     <Provider store={store}>
-      <DataDownloaderScreen navigation={{ goBack: jest.fn() }} route={{ params }} />
+      <DataDownloaderScreen navigation={navigation} route={{ params }} />
     </Provider>,
   );
   await pass();
@@ -161,6 +162,25 @@ test('where there is room for one universe, another takes its place, also a list
   await press('Ideas');
   expect(screen.queryByLabelText('Remove Banks')).toBeNull();
   screen.getByText('Stock Universes (1/1)');
+});
+
+test('a list that was deleted elsewhere is chosen no more, once the screen is seen again', async () => {
+  const own = { name: 'Default Watchlist', value: 'user/following-default/default/' };
+  await open({ stockGroupLimit: 3, defaultStockGroup: own });
+  await press('Choose Watchlist/Portfolio etc');
+  for (const name of ['Lists', 'Indus 50', 'Indices', 'Indus 50', 'Apply']) await press(name);
+  expect(screen.getAllByLabelText('Remove Indus 50')).toHaveLength(2);
+
+  const { A: _deleted, ...left } = options.stock_group_option;
+  replies['get-data-downloader-options/'] = { body: { ...options, stock_group_option: left } };
+  store.dispatch(updatePortfolio([]));
+  const [[, comeBack]] = navigation.addListener.mock.calls as unknown as [[string, () => void]];
+  await act(async () => comeBack());
+  await pass();
+  for (const name of ['Indus 50', 'Default Watchlist', 'Prices'])
+    screen.getByLabelText(`Remove ${name}`);
+  await press('DOWNLOAD');
+  expect(sent()[1]).toMatch(/default%2Fdefault%2F&stock_group=index%2Ffifty%2F$/);
 });
 
 test('of two universes of one name none is chosen, and both can be', async () => {

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Theme } from '@/core/constants';
-import { ListLoader, OnceOnly, pageAfter, TypeAhead, useLoader } from '@/core/load';
+import { ListLoader, OnceOnly, pageAfter, TypeAhead, useLoader, useLoadState } from '@/core/load';
 import { newColors, themed } from '@/core/theme';
 import { useLatest, useSession } from '@/ui/host/session';
 import { LoadList, NoMatchView, Toolbar } from '@/ui/widgets';
@@ -47,6 +47,7 @@ export default function ScreenerSearchScreen({ navigation }: { navigation: Scree
     [loader],
   );
   useEffect(() => typing.drop, [typing]);
+  useLoadState(loader);
 
   const open = async (screener: ScreenerInfo) => {
     if (!opening.take()) return;
@@ -70,6 +71,8 @@ export default function ScreenerSearchScreen({ navigation }: { navigation: Scree
           <ScreenerRow screener={item} index={index} onPress={open} />
         )}
         empty={<NoMatchView message="No Results found" />}
+        // That the last text has found nothing says nothing about this one.
+        isEmpty={loader.isValueOfOther ? false : undefined}
       />
     </View>
   );

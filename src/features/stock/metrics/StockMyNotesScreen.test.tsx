@@ -27,15 +27,33 @@ const close = async () => {
   await pass();
 };
 
+const screenWith = (note: string) => (
+  <Provider store={store}>
+    <StockMyNotesScreen {...tab} note={note} onSave={onSave} />
+    <Notice position="top" />
+  </Provider>
+);
+
 beforeEach(async () => {
   jest.clearAllMocks();
   serve();
-  await render(
-    <Provider store={store}>
-      <StockMyNotesScreen {...tab} note="" onSave={onSave} />
-      <Notice position="top" />
-    </Provider>,
-  );
+  await render(screenWith(''));
+});
+
+test('a text that is saved already gives way to a newer note', async () => {
+  await write('first');
+  await close();
+  // Its answer was lost, or it was written elsewhere, too.
+  await screen.rerender(screenWith('first'));
+  await screen.rerender(screenWith('newer'));
+  await press('EDIT');
+  expect(field().props.value).toBe('newer');
+
+  for (const typed of ['newer one', 'newer']) await fireEvent.changeText(field(), typed);
+  await close();
+  await screen.rerender(screenWith('newest'));
+  await press('EDIT');
+  expect(field().props.value).toBe('newest');
 });
 
 test('an answer for somebody else or for a closed sheet leaves the note that is being written', async () => {

@@ -24,8 +24,12 @@ interface StockMyNotesScreenProps extends StockTabProps {
 /** The user's private note on a stock. */
 export function StockMyNotesScreen(props: StockMyNotesScreenProps) {
   const { note } = props;
+  const stock = String(props.stockId);
   const sheet = useRef<HostSheetHandle>(null);
   const [opened, setOpened] = useState(0);
+
+  // Also what was saved although its answer never came.
+  useEffect(() => unsavedNotes.dropSaved(stock, note), [stock, note]);
 
   return (
     <View>
@@ -61,7 +65,7 @@ export function StockMyNotesScreen(props: StockMyNotesScreenProps) {
         <StockMyNotesEditPopupCard
           key={opened}
           {...props}
-          note={unsavedNotes.get(String(props.stockId)) ?? note}
+          draft={unsavedNotes.get(stock)}
           onClose={() => sheet.current?.close()}
         />
       </HostSheet>
@@ -106,13 +110,14 @@ function FoldedNote({ note }: { note: string }) {
 }
 
 interface EditCardProps extends StockMyNotesScreenProps {
+  draft: string | undefined;
   onClose: () => void;
   ref?: Ref<never>;
 }
 
 function StockMyNotesEditPopupCard(props: EditCardProps) {
-  const { note, stockId, baseRef, onSave, onClose } = props;
-  const [text, setText] = useState(note);
+  const { note, draft = note, stockId, baseRef, onSave, onClose } = props;
+  const [text, setText] = useState(draft);
   const changes = useChange();
   const stock = String(stockId);
   const isOpen = useRef(true);
@@ -122,6 +127,11 @@ function StockMyNotesEditPopupCard(props: EditCardProps) {
     },
     [],
   );
+
+  const keep = (unsaved: string) => {
+    unsavedNotes.set(stock, unsaved);
+    unsavedNotes.dropSaved(stock, note);
+  };
 
   /** It may have been closed meanwhile, and opened again for another text. */
   const close = () => {
@@ -136,12 +146,12 @@ function StockMyNotesEditPopupCard(props: EditCardProps) {
       isLast: true,
       onDone: ({ head }) => {
         if (head.statusDescription) baseRef?.showToast?.(head.statusDescription, TOAST_MS);
-        if (unsavedNotes.get(stock) === text) unsavedNotes.delete(stock);
+        unsavedNotes.dropSaved(stock, text);
         onSave(text);
         close();
       },
       onFailure: () => {
-        if (!unsavedNotes.has(stock)) unsavedNotes.set(stock, text);
+        if (!unsavedNotes.has(stock)) keep(text);
         close();
       },
     });
@@ -163,7 +173,7 @@ function StockMyNotesEditPopupCard(props: EditCardProps) {
         accessibilityLabel="Add your notes"
         onChangeText={(typed) => {
           setText(typed);
-          unsavedNotes.set(stock, typed);
+          keep(typed);
         }}
       />
       <View style={styles().buttons}>

@@ -16,6 +16,10 @@ export const unsavedNotes = {
   get: (stock: string) => notes.get(keyOf(stock)),
   has: (stock: string) => notes.has(keyOf(stock)),
   set: (stock: string, text: string) => notes.set(keyOf(stock), text),
+  /** The server has this text. Kept on, it would later open in place of a newer note. */
+  dropSaved: (stock: string, saved: string) => {
+    if (notes.get(keyOf(stock)) === saved) notes.delete(keyOf(stock));
+  },
   delete: (stock: string) => notes.delete(keyOf(stock)),
 };
 

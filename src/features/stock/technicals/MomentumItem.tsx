@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { capitalizeWords, roundNumber } from '@/core/format';
-import { toNumber } from '@/core/format/numbers';
+import { isSmallPrice, toNumber } from '@/core/format/numbers';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { Tappable } from '@/platform/tappable';
 import { wordColors } from '../colorWords';
@@ -21,7 +21,8 @@ export const MomentumItem = memo(({ data, onSelect, mainItem = false }: Momentum
   const styles = themedStyles();
   const isExplained = Boolean(st && lt);
   const valueColor = { color: wordColors('value', color).text };
-  const shown = Number.isNaN(toNumber(value)) ? ' - ' : roundNumber(value);
+  const digits = isSmallPrice(value) ? 2 : 1;
+  const shown = Number.isNaN(toNumber(value)) ? ' - ' : roundNumber(value, digits);
   const insight = lt !== '' && Boolean(st) && (
     <Text style={mainItem ? [styles.mainInsight, valueColor] : styles.insight}>{st}</Text>
   );

@@ -4,6 +4,7 @@ import { store } from '@/core/store';
 import type { StockIdentity, StockRouteParams } from '@/core/types';
 import { BetaAnalysis } from './BetaAnalysis';
 import { getDeliveryPage } from './deliveryPage';
+import { MomentumItem } from './MomentumItem';
 import { SmaEma } from './SmaEma';
 
 const known = { stock_id: 7, BSEcode: '500', get_full_name: 'Asha & Rao' };
@@ -59,6 +60,15 @@ test.each([
   await show(<SmaEma title="Oscillator Trend" data={{ oscillator_signal }} hideSwitch />);
   expect(counts()).toEqual(shown);
   expect(screen.queryByRole('radio')).toBeNull();
+});
+
+test.each([
+  ['1.99', 1.99],
+  ['-0.25', -0.25],
+  ['12.3', 12.34],
+])('an indicator reads %s, as precisely as the averages do', async (shown, value) => {
+  await show(<MomentumItem data={{ name: 'Day SMA50', value }} />);
+  expect(screen.getByText(shown)).toBeOnTheScreen();
 });
 
 test('a beta that nobody knows gets no tile, and 0 does', async () => {
