@@ -124,9 +124,10 @@ interface Outcome<Value> {
 }
 
 interface Live {
-  options: { subject?: Subject; isOfToday?: boolean };
+  options: { subject?: Subject };
   follow: (isBack?: boolean) => void;
   renew: () => void;
+  wake: () => void;
 }
 
 const live = new Set<Live>();
@@ -152,9 +153,7 @@ function followApp(state: AppStateStatus): void {
   const wasAway = Date.now() - leftAt > AWAY_MS;
   leftAt = Number.POSITIVE_INFINITY;
   if (!wasAway) return;
-  for (const loader of [...live]) {
-    if (loader.options.isOfToday) loader.renew();
-  }
+  for (const loader of [...live]) loader.wake();
 }
 
 let isFollowing = false;
@@ -307,20 +306,33 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     if (isBack) this.wasCut = this.aborter !== undefined;
   }
 
-  /** Nobody sees that a renewal has failed: what is on screen would stay old, or empty, for good. */
+  /** The user is back in the app after a while. */
+  wake(): void {
+    if (!this.options.isOfToday) return;
+    this.renewalsFailed = 0;
+    this.renew();
+  }
+
+  /**
+   * Nobody sees that a renewal has failed: what is on screen would stay old, or empty, for good. Figures
+   * that pass for today's are asked for until they come, since a word about them is soon forgotten.
+   */
   protected renewAgain = ({ message }: Omit<LoadFailure, 'during'>): void => {
     this.set({ running: undefined });
-    const isHopeless = this.renewalsFailed === RENEWALS;
-    this.renewalsFailed = isHopeless ? 0 : this.renewalsFailed + 1;
-    if (!isHopeless) {
-      this.waiting = setTimeout(this.renew, RENEW_AGAIN_MS);
-      return;
+    const { host, isOfToday, onGiveUp } = this.options;
+    const failed = this.renewalsFailed;
+    const isHopeless = failed >= RENEWALS;
+    const misleads = isOfToday && this.state.value !== undefined;
+    const goesOn = !isHopeless || misleads;
+    this.renewalsFailed = goesOn ? failed + 1 : 0;
+    if (goesOn) {
+      this.waiting = setTimeout(this.renew, isHopeless ? RENEW_LATER_MS : RENEW_AGAIN_MS);
     }
+    // Told once.
+    if (failed !== RENEWALS) return;
     this.isOverdue = true;
-    this.options.onGiveUp?.();
-    if (this.options.isOfToday && this.state.value !== undefined) {
-      this.options.host?.()?.showToast?.(`${MAY_BE_OLD} ${message}`);
-    }
+    onGiveUp?.();
+    if (misleads) host?.()?.showToast?.(`${MAY_BE_OLD} ${message}`);
   };
 
   /** After everybody has heard of the change: a sign-out takes the screen away, too. */
@@ -504,3 +516,4 @@ const SETTLE_MS = 50;
 /** How often a renewal that has failed is tried again, and how long after. */
 const RENEWALS = 3;
 const RENEW_AGAIN_MS = 3000;
+const RENEW_LATER_MS = 30_000;

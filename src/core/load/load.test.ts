@@ -486,15 +486,17 @@ describe('back in the app after a night', () => {
     expect(price()).toEqual(['tomorrow', undefined]);
   });
 
-  it('tells once if they do not come, and opens nothing', () => {
+  it('tells once if they do not come, opens nothing, and asks until they do', () => {
     sleep(8 * HOUR);
     for (let again = 0; again < 9; again += 1) {
       newest().handler.showLogin?.();
       newest().fail('No access');
-      jest.advanceTimersByTime(5000);
+      jest.advanceTimersByTime(60_000);
     }
-    expect(price()).toEqual(['yesterday', undefined]);
+    expect(price()).toEqual(['yesterday', 'renew']);
     expect(host.showToast.mock.calls).toEqual([['These figures may be old. No access']]);
     expect(host.showLogin).not.toHaveBeenCalled();
+    newest().answer('today' as never);
+    expect(price()).toEqual(['today', undefined]);
   });
 });

@@ -59,7 +59,8 @@ export default function StocksScreen({
         );
       },
       host: () => baseRef,
-      onAnswer: () => own.load(),
+      // Those that are there would pass for as new as these rows if their request failed once.
+      onAnswer: () => (own.value ? own.renew() : own.load()),
       isOfToday: true,
     });
     return loader;

@@ -48,16 +48,19 @@ it('shows what was searched for also after a reload, so that nobody sells anothe
   expect(screen.queryByText('STEEL')).toBeNull();
 });
 
-it('is sorted and open in the morning as it was left, with the figures of the day', async () => {
+it.each([
+  ['whole list', ''],
+  ['search', 's'],
+])('%s: sorted and open in the morning as it was left, with new figures', async (_name, text) => {
   serve();
   const hold = (...changes: number[]) => {
     replies['portfolio/holdings/v2/'] = {
       body: {
         isFilterData: true,
-        tableHeaders: ['stock_id', 'get_full_name', 'm_color', 'pe', 'change'].map(
+        tableHeaders: ['stock_id', 'get_full_name', 'NSEcode', 'm_color', 'pe', 'change'].map(
           (unique_name) => ({ unique_name, name: unique_name }),
         ),
-        tableData: changes.map((change, id) => [id, `Stock ${id}`, '', 9, change]),
+        tableData: changes.map((change, id) => [id, `Stock ${id}`, `S${id}`, '', 9, change]),
       },
     };
   };
@@ -80,6 +83,10 @@ it('is sorted and open in the morning as it was left, with the figures of the da
   await pass();
   await fireEvent.press(screen.getByRole('button', { name: 'change' }));
   await pass();
+  if (text) {
+    await fireEvent.press(screen.getByRole('button', { name: 'Search' }));
+    await fireEvent.changeText(screen.getByPlaceholderText(/search/i), text);
+  }
   await fireEvent.press(screen.getAllByLabelText('Stock 1')[0]);
   await pass();
 

@@ -257,12 +257,13 @@ class HoldingsScreen extends PureComponent<Props, State> {
   // Drawing
 
   /**
-   * After a sort, and in a search, a card that comes to another place starts anew: the first one
-   * unfolded, the others not. Where only new figures have moved it, it stays as the user has it.
+   * After a sort or another search the cards start anew: the first one unfolded, the others not. Where
+   * only new figures have moved a card, it stays as the user has it.
    */
-  private keyOf = ({ obj }: StockCardRow, index: number): string => {
+  private keyOf = ({ obj }: StockCardRow): string => {
     const { key, isAscending } = this.holdings.value?.sort ?? {};
-    return [obj.stock_id, ...(this.state.found ? [index] : [key, isAscending])].join(' ');
+    const { found, searchText } = this.state;
+    return [obj.stock_id, found && searchText, key, isAscending].join(' ');
   };
 
   private renderItem = ({ item, index }: { item: StockCardRow; index: number }) => {
