@@ -38,7 +38,7 @@ function InvestorDeals<Row extends StockCardValues>({
       }),
   );
   useImperativeHandle(ref, () => ({ getData: () => deals.load() }), [deals]);
-  return <DealsList {...props} deals={deals} kind={kind} />;
+  return <DealsList {...props} deals={deals} kind={kind} toastPosition="center" />;
 }
 
 export const BulkDealScreen = (props: DealsTabProps) => (

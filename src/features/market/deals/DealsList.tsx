@@ -13,6 +13,7 @@ import {
   NoMatchView,
   type ScrollEvent,
   SortingPills,
+  type ToastProps,
   turnsUp,
   useIsWatched,
 } from '@/ui/widgets';
@@ -73,6 +74,7 @@ export interface DealsListProps<Question, Row extends StockCardValues> {
   isSelected: boolean;
   /** The screen's header follows it. */
   toolbarStateHandler?: (event: ScrollEvent) => void;
+  toastPosition?: ToastProps['position'];
 }
 
 /** Deals or filings as cards, sorted on the device, with the sheets for their stocks. */
@@ -126,7 +128,12 @@ export function DealsList<Question, Row extends StockCardValues>(
           ) : undefined
         }
       />
-      <StockSheets ref={sheets} coverScreen countryConfig={countryConfig} />
+      <StockSheets
+        ref={sheets}
+        coverScreen
+        countryConfig={countryConfig}
+        toastPosition={props.toastPosition}
+      />
     </View>
   );
 }

@@ -10,15 +10,18 @@ import type { ResearchReport } from './reportServices';
 interface Props {
   report: ResearchReport;
   sheets: RefObject<StockSheetsHandle | null>;
+  isJustified?: boolean;
 }
 
 /** The open part of a report's card: what it says, and what to do about the stock. */
-export function ReportDetails({ report, sheets }: Props) {
+export function ReportDetails({ report, sheets, isJustified }: Props) {
   const isWatched = useIsWatched(report.stock_id);
   return (
     <View>
       <Text style={styles().title}>{textOf('reportTitle', report)}</Text>
-      <Text style={styles().description}>{textOf('reportDescription', report)}</Text>
+      <Text style={[styles().description, isJustified && styles().justified]}>
+        {textOf('reportDescription', report)}
+      </Text>
       {/* A report on a sector is about no stock to watch or buy. */}
       {!!report.stock_id && (
         <StockActionsView
@@ -50,6 +53,7 @@ const styles = themed(() =>
       marginHorizontal: wp(4.27),
       marginBottom: hp(1.5),
     },
+    justified: { textAlign: 'justify' },
     actions: { borderBottomRightRadius: wp(2.13) },
   }),
 );

@@ -102,7 +102,7 @@ export const StockReportCard = memo((props: StockReportCardProps) => {
         right={getUpside(data, plain)}
         labels={['Price at Reco (% change since reco)', 'Upside']}
       />
-      {isOpen && <ReportDetails report={data} sheets={sheets} />}
+      {isOpen && <ReportDetails report={data} sheets={sheets} isJustified />}
     </Pressable>
   );
 });

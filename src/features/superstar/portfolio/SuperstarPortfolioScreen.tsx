@@ -229,7 +229,7 @@ export default class SuperstarPortfolioScreen extends PureComponent<SuperstarTab
           ItemSeparatorComponent={Gap}
           underMenu
         />
-        <StockSheets ref={this.sheets} countryConfig={countryConfig} />
+        <StockSheets ref={this.sheets} countryConfig={countryConfig} toastPosition="center" />
         <SuperstarQuarterList
           ref={this.quarters}
           data={value?.dateList ?? []}
