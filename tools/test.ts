@@ -11,6 +11,7 @@ const steps: [string, () => Promise<number>][] = [
   [
     'Journeys in a browser',
     async () => {
+      // Where there is none, nobody waits for the build to hear of it.
       findBrowser();
       await build(['web'], 'dist/web');
       return run('playwright', ['test', '--config', 'tests/journeys/playwright.config.ts']);

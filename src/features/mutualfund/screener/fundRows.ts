@@ -42,9 +42,9 @@ export const makeFundRows = (host: () => FetchErrorHandler | undefined): FundRow
   const rows: FundRows = new ListLoader({
     request: ({ question, next, server }) => {
       const { pageNumber, perPageCount } = next ?? FIRST_PAGE;
-      // A pull names a direction in any case, the first request none.
-      const isPull = !next && rows.value !== undefined;
-      const { orderBy = null, order = isPull ? 'DESC' : null } = next ?? question;
+      // A first page in place of another one, as after a pull, names a direction in any case.
+      const isAnew = !next && rows.value !== undefined;
+      const { orderBy = null, order = isAnew ? 'DESC' : null } = next ?? question;
       server<StockTablePayload & FundOrder>(
         {
           path: MF_SCREENER_CATEGORIES_LIST_API_URL,
