@@ -1,6 +1,6 @@
 import type { RefObject } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
+import { getTextGrowth, hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { StockActionsView } from '@/ui/display';
 import type { StockSheetsHandle } from '@/ui/host';
 import { useIsWatched } from '@/ui/widgets';
@@ -53,7 +53,8 @@ const styles = themed(() =>
       marginHorizontal: wp(4.27),
       marginBottom: hp(1.5),
     },
-    justified: { textAlign: 'justify' },
+    // Larger text would tear gaps between the words.
+    justified: { textAlign: getTextGrowth() > 1 ? 'left' : 'justify' },
     actions: { borderBottomRightRadius: wp(2.13) },
   }),
 );
