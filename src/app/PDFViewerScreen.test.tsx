@@ -9,7 +9,7 @@ jest.mock('@/core/request', () => ({
   ...jest.requireActual('@/core/request'),
   fetcher: jest.fn(),
 }));
-jest.mock('@/ui/host', () => ({ BaseComponent: () => null }));
+jest.mock('@/ui/host', () => ({ BaseComponent: 'Host' }));
 jest.mock('@/platform/pdfView', () => ({ PdfView: 'PdfView' }));
 
 const OWN = 'http://localhost:4700/report/7/';
@@ -24,7 +24,8 @@ const open = async (url?: string) => {
   expect(screen.getByRole('button', { name: 'Go Back' })).toBeTruthy();
 };
 
-const view = () => screen.container.queryAll((node) => node.type === 'PdfView')[0];
+const find = (type: string) => screen.container.queryAll((node) => node.type === type)[0];
+const view = () => find('PdfView');
 const shownUrl = () => view()?.props.url;
 
 test.each(['https://elsewhere.example/report/7/', 'http://localhost:4700/a.pdf?x=1'])(
@@ -41,6 +42,16 @@ test('asks the server for the address of a document', async () => {
   expect(shownUrl()).toBeUndefined();
   const [address, , , , , , onSuccess] = jest.mocked(fetcher).mock.calls[0];
   expect(address).toBe(`${OWN}?source=ziviza`);
+  await act(async () => onSuccess?.({ head: { status: 0 }, body: { url: 'http://x/y.pdf' } }));
+  expect(shownUrl()).toBe('http://x/y.pdf');
+});
+
+test('asks again for a document that is for users only, once one has signed in', async () => {
+  await open(OWN);
+  const refuse = jest.mocked(fetcher).mock.calls[0][7];
+  await act(async () => refuse?.('Please log in', 100));
+  await act(async () => find('Host').props.refreshScreen());
+  const onSuccess = jest.mocked(fetcher).mock.calls[1][6];
   await act(async () => onSuccess?.({ head: { status: 0 }, body: { url: 'http://x/y.pdf' } }));
   expect(shownUrl()).toBe('http://x/y.pdf');
 });

@@ -246,7 +246,7 @@ class PDFViewerScreen extends PureComponent<Props, State> {
         <View style={styles().document}>{this.renderDocument()}</View>
         <Toast ref={this.setToast} position="bottom" />
         {!isPdfUrlResolved && <LoadingView />}
-        <BaseComponent ref={this.baseRef} styles={styles().host} />
+        <BaseComponent ref={this.baseRef} styles={styles().host} refreshScreen={this.retry} />
       </View>
     );
   }

@@ -70,14 +70,21 @@ export default class EventsCalenderScreen extends PureComponent<MarketTabProps, 
         cb: ({ stock_group_option }) => answer(toCatalog(stock_group_option)),
         onFailure: fail,
       }),
-    // A list that was deleted since it was chosen would read as one without events.
+    // A list that was deleted since it was chosen would read as one without events; another may have
+    // a new name.
     onAnswer: ({ stockGroupOptions }) => {
-      const addresses = Object.values(stockGroupOptions).flatMap((list) =>
-        (list ?? []).map(({ groupUrl }) => groupUrl),
-      );
-      const isThere = ({ groupUrl }: StockGroupOption) =>
-        groupUrl === ALL.groupUrl || addresses.includes(groupUrl);
-      if (addresses.length > 0 && !this.state.universes.every(isThere)) this.take([ALL]);
+      const listed = Object.values(stockGroupOptions).flatMap((list) => list ?? []);
+      if (listed.length === 0) return;
+      const find = (one: StockGroupOption) =>
+        one.groupUrl === ALL.groupUrl
+          ? one
+          : listed.find(({ groupUrl }) => groupUrl === one.groupUrl);
+      if (!this.state.universes.every(find)) {
+        this.take([ALL]);
+        return;
+      }
+      // A link may have named one just now.
+      this.setState(({ universes }) => ({ universes: universes.map((one) => find(one) ?? one) }));
     },
     onChange: () => {
       if (this.linkedGroup && !this.catalog.getState().running) this.takeLinkedGroup();

@@ -157,15 +157,22 @@ test('a universe counts when its sheet closes, and one always stays', async () =
   expect(questions()).toEqual([{ range_type: 'this-week', stock_group: 'all/all/' }]);
 });
 
-test('offers a list that was made while the calendar stood, and ends one that was deleted', async () => {
+test('offers a list that was made while the calendar stood, follows its name, and ends it with it', async () => {
   await open();
-  const MINE = { label: 'Mine', list: [universe('Ideas', 'user/portfolio-1/')] };
-  replies[OPTIONS] = { body: { stock_group_option: { order: ['MINE'], MINE } } };
-  store.dispatch(updatePortfolio([[1, 'Ideas']]));
+  const have = (name: string) => {
+    const MINE = { label: 'Mine', list: [universe(name, 'user/portfolio-1/')] };
+    replies[OPTIONS] = { body: { stock_group_option: { order: ['MINE'], MINE } } };
+    store.dispatch(updatePortfolio([[1, name]]));
+  };
+  have('Ideas');
   await press('button', 'Choose Watchlist/Portfolio etc');
   await press('tab', 'Mine');
   await press('checkbox', 'Ideas');
   await press('button', 'Apply');
+  have('Plans');
+  await press('button', 'Choose Watchlist/Portfolio etc');
+  await press('button', 'Apply');
+  expect(screen.getByRole('button', { name: 'Remove Plans' })).toBeOnTheScreen();
   questions();
 
   replies[OPTIONS] = { body: options };
@@ -180,6 +187,7 @@ test('a link names the universe; without the list of them all events are shown',
   const defaultStockGroup = { displayname: 'Indus 50' };
   await open({ defaultStockGroup });
   expect(questions()).toEqual([{ range_type: 'this-week', stock_group: 'index/fifty/' }]);
+  screen.getByRole('button', { name: 'Remove Indus 50' });
   await screen.unmount();
   replies[OPTIONS] = { status: 1 };
   await open({ defaultStockGroup });

@@ -68,12 +68,17 @@ export const preselect = (
   PARAMETER_LIST: only(findParameterList(options, params.screenerId)),
 });
 
-const addressesIn = (set: OptionGroupSet | undefined) =>
-  Object.values(toCatalog(set).stockGroupOptions).flatMap((list) => list.map(({ value }) => value));
+const entriesOf = (set: OptionGroupSet | undefined) =>
+  new Map(
+    Object.values(toCatalog(set).stockGroupOptions).flatMap((list) =>
+      list.map(({ value = '', name }) => [value, name]),
+    ),
+  );
 
 /**
- * The choice without what was offered before and isn't any more, such as a list that was deleted. What
- * was never offered comes from the screen that has opened this one, and stays.
+ * The choice without what was offered before and isn't any more, such as a list that was deleted, and
+ * with the newest names. What was never offered comes from the screen that has opened this one, and
+ * stays.
  */
 export function withoutGone(
   choice: Choice,
@@ -81,9 +86,12 @@ export function withoutGone(
   now: DataDownloaderOptions,
 ): Choice {
   const rest = (kind: DropdownType): Chosen => {
-    const [known, left] = [before, now].map((options) => addressesIn(setsOf(options)[kind]));
-    const stays = (address: string) => left.includes(address) || !known.includes(address);
-    return Object.fromEntries(Object.entries(choice[kind]).filter(([address]) => stays(address)));
+    const [known, left] = [before, now].map((options) => entriesOf(setsOf(options)[kind]));
+    return Object.fromEntries(
+      Object.entries(choice[kind])
+        .filter(([address]) => left.has(address) || !known.has(address))
+        .map(([address, entry]) => [address, { ...entry, name: left.get(address) ?? entry.name }]),
+    );
   };
   return { STOCK_GROUP: rest('STOCK_GROUP'), PARAMETER_LIST: rest('PARAMETER_LIST') };
 }

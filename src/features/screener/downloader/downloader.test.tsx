@@ -164,20 +164,21 @@ test('where there is room for one universe, another takes its place, also a list
   screen.getByText('Stock Universes (1/1)');
 });
 
-test('a list that was deleted elsewhere is chosen no more, once the screen is seen again', async () => {
+test('once the screen is seen again, a list that was deleted is chosen no more, and one has its new name', async () => {
   const own = { name: 'Default Watchlist', value: 'user/following-default/default/' };
   await open({ stockGroupLimit: 3, defaultStockGroup: own });
   await press('Choose Watchlist/Portfolio etc');
   for (const name of ['Lists', 'Indus 50', 'Indices', 'Indus 50', 'Apply']) await press(name);
   expect(screen.getAllByLabelText('Remove Indus 50')).toHaveLength(2);
 
-  const { A: _deleted, ...left } = options.stock_group_option;
-  replies['get-data-downloader-options/'] = { body: { ...options, stock_group_option: left } };
+  const B = { label: 'Indices', list: [entry('Indus Fifty', 'index/fifty/')] };
+  const stock_group_option = { order: ['B'], B };
+  replies['get-data-downloader-options/'] = { body: { ...options, stock_group_option } };
   store.dispatch(updatePortfolio([]));
   const [[, comeBack]] = navigation.addListener.mock.calls as unknown as [[string, () => void]];
   await act(async () => comeBack());
   await pass();
-  for (const name of ['Indus 50', 'Default Watchlist', 'Prices'])
+  for (const name of ['Indus Fifty', 'Default Watchlist', 'Prices'])
     screen.getByLabelText(`Remove ${name}`);
   await press('DOWNLOAD');
   expect(sent()[1]).toMatch(/default%2Fdefault%2F&stock_group=index%2Ffifty%2F$/);

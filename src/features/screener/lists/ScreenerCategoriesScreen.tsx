@@ -1,6 +1,8 @@
 import { createRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { RECENT_SCREENERS } from '@/core/constants';
 import { Loader } from '@/core/load';
+import { RecentPicks } from '@/core/RecentPicks';
 import { store } from '@/core/store';
 import { cardStyles, hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { BaseComponent, type ScreenHost } from '@/ui/host';
@@ -22,25 +24,26 @@ import type {
 } from '../types';
 import { CardLink, CategoryCard } from './CategoryCard';
 import { openCreateScreener } from './createScreener';
-import { getRecentScreeners } from './openedScreeners';
 
 interface Props {
   navigation: ScreenerNavigation;
 }
 
 interface State extends WithToolbarState {
-  recentScreeners: ScreenerStocksParams[];
   /** The categories that are unfolded. */
   expandedObj: Record<string, boolean>;
 }
 
 /** The way to the screeners: those opened last, and all others by category. */
 export default class ScreenerCategoriesScreen extends SVPureComponent<Props, State> {
-  override state: State = { recentScreeners: [], expandedObj: {} };
+  override state: State = { expandedObj: {} };
 
   private readonly host = createRef<ScreenHost>();
   private endFocus?: () => void;
-  private isOpen = true;
+
+  private readonly recent = new RecentPicks<ScreenerStocksParams>(RECENT_SCREENERS, () =>
+    this.forceUpdate(),
+  );
 
   private readonly categories = new Loader<void, ScreenerCategory[]>({
     host: () => this.host.current,
@@ -52,20 +55,14 @@ export default class ScreenerCategoriesScreen extends SVPureComponent<Props, Sta
 
   override componentDidMount() {
     this.categories.load();
-    void this.readRecent();
-    this.endFocus = this.props.navigation.addListener('focus', this.readRecent);
+    void this.recent.load();
+    this.endFocus = this.props.navigation.addListener('focus', this.recent.load);
   }
 
   override componentWillUnmount() {
-    this.isOpen = false;
     this.endFocus?.();
     this.categories.drop();
   }
-
-  private readRecent = async () => {
-    const recentScreeners = await getRecentScreeners();
-    if (this.isOpen) this.setState({ recentScreeners });
-  };
 
   private openSearch = () => this.props.navigation.navigate?.('ScreenerSearch');
 
@@ -100,8 +97,8 @@ export default class ScreenerCategoriesScreen extends SVPureComponent<Props, Sta
   };
 
   private drawRecent() {
-    const { recentScreeners } = this.state;
-    if (recentScreeners.length === 0) return null;
+    const { shown } = this.recent;
+    if (shown.length === 0) return null;
     return (
       <View style={styles().recent}>
         <Text style={styles().label} accessibilityRole="header">
@@ -112,7 +109,7 @@ export default class ScreenerCategoriesScreen extends SVPureComponent<Props, Sta
           itemWidth={wp(36)}
           gapBetweenItems={wp(3.2)}
           screenEdgeGap={wp(5.33)}
-          data={recentScreeners}
+          data={shown}
           keyExtractor={({ screenId }) => String(screenId)}
           renderItem={({ item }) => (
             <Pressable

@@ -5,6 +5,7 @@ import { store } from '@/core/store';
 import { doGuestLogin } from '@/core/store/actions';
 import { asked, pass, replies, serve } from '@/core/testServer';
 import { getRecentScreeners, rememberScreener } from './openedScreeners';
+import ScreenerCategoriesScreen from './ScreenerCategoriesScreen';
 import ScreenerListPage from './ScreenerListScreen';
 import { splitLetter } from './ScreenerRow';
 import ScreenerSearchScreen from './ScreenerSearchScreen';
@@ -46,6 +47,20 @@ const list = (params: object) =>
 test('keeps the last five opened screeners, each in the place it once got', async () => {
   for (const screenId of [1, 2, 3, 4, 5, 6, '2', 6]) await rememberScreener({ screenId });
   expect((await getRecentScreeners()).map(({ screenId }) => screenId)).toEqual([6, 5, 4, 3, 2]);
+});
+
+test('a sign-in that ends takes the screeners opened with it along, also off the screen', async () => {
+  await rememberScreener({ screenId: 1, screener: 'Mine' });
+  await render(
+    <Provider store={store}>
+      <ScreenerCategoriesScreen navigation={navigation} />
+    </Provider>,
+  );
+  await pass();
+  screen.getByText('Mine');
+  await act(async () => store.dispatch(doGuestLogin()));
+  await pass();
+  expect(screen.queryByText('Mine')).toBeNull();
 });
 
 test.each([

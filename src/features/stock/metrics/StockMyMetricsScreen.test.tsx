@@ -34,6 +34,8 @@ beforeEach(() => {
   serve();
   askedToSignIn.length = 0;
 });
+// An iPhone's sheet waits for the last one to be gone.
+afterEach(() => pass());
 
 const hold = (held: { loadData: () => void } | null) => held?.loadData();
 function drawTab(stockId: number, subTabName = 'MY_METRICS_SCREEN', stockCountry = 'IND') {
@@ -166,4 +168,18 @@ test('a note is shown on every page of its stock', async () => {
   await pass();
   expect(screen.getAllByRole('button', { name: 'EDIT' })).toHaveLength(2);
   expect(askedToSignIn).toEqual([7]);
+});
+
+test('a note that the server has taken without an answer shows, too', async () => {
+  replies[NOTE] = { body: { note: 'Old' } };
+  await render(<Provider store={store}>{drawTab(7, 'MY_NOTES_SCREEN')}</Provider>);
+  await pass();
+  await fireEvent.press(screen.getByRole('button', { name: 'EDIT' }));
+  await fireEvent.changeText(screen.getByPlaceholderText('Add your notes'), 'New');
+  replies[NOTE] = { body: { note: 'New' } };
+  jest.mocked(sendHttp).mockRejectedValueOnce(new Error('Network request failed'));
+  await fireEvent.press(screen.getByText('SAVE'));
+  await pass();
+  expect(screen.getAllByText('New')[0]).toBeOnTheScreen();
+  expect(screen.queryByText('Old')).toBeNull();
 });

@@ -314,7 +314,12 @@ class MyMetricsView extends PureComponent<Props, State> {
     }
     if (view === VIEWS.notes) {
       return (
-        <StockMyNotesScreen {...this.props} note={this.note.value ?? ''} onSave={this.takeNote} />
+        <StockMyNotesScreen
+          {...this.props}
+          note={this.note.value ?? ''}
+          onSave={this.takeNote}
+          onLost={this.note.renew}
+        />
       );
     }
     const list = this.list.value;

@@ -29,7 +29,7 @@ const close = async () => {
 
 const screenWith = (note: string) => (
   <Provider store={store}>
-    <StockMyNotesScreen {...tab} note={note} onSave={onSave} />
+    <StockMyNotesScreen {...tab} note={note} onSave={onSave} onLost={() => {}} />
     <Notice position="top" />
   </Provider>
 );

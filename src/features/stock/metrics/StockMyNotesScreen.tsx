@@ -19,6 +19,8 @@ const lineHeight = () => fontsize[14] * 1.5;
 interface StockMyNotesScreenProps extends StockTabProps {
   note: string;
   onSave: (note: string) => void;
+  /** No answer has come: the server may have the new note all the same. */
+  onLost: () => void;
 }
 
 /** The user's private note on a stock. */
@@ -116,7 +118,7 @@ interface EditCardProps extends StockMyNotesScreenProps {
 }
 
 function StockMyNotesEditPopupCard(props: EditCardProps) {
-  const { note, draft = note, stockId, baseRef, onSave, onClose } = props;
+  const { note, draft = note, stockId, baseRef, onSave, onLost, onClose } = props;
   const [text, setText] = useState(draft);
   const changes = useChange();
   const stock = String(stockId);
@@ -150,8 +152,9 @@ function StockMyNotesEditPopupCard(props: EditCardProps) {
         onSave(text);
         close();
       },
-      onFailure: () => {
+      onFailure: (_message, status) => {
         if (!unsavedNotes.has(stock)) keep(text);
+        if (status === undefined) onLost();
         close();
       },
     });
