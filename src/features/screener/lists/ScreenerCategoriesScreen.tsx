@@ -48,8 +48,6 @@ export default class ScreenerCategoriesScreen extends SVPureComponent<Props, Sta
   private readonly categories = new Loader<void, ScreenerCategory[]>({
     host: () => this.host.current,
     request: ({ service }) => service(getScreenerCategoryList, [], (categories) => categories),
-    // It is asked for anew where the sign-in has expired, whose user takes his own along.
-    onAnswer: () => void this.readRecent(),
     onChange: () => this.forceUpdate(),
   });
 
