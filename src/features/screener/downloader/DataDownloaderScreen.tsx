@@ -29,9 +29,9 @@ import {
   findParameterList,
   NOTHING,
   preselect,
+  renewChoice,
   setsOf,
   toggle,
-  withoutGone,
 } from './choice';
 import {
   type DataDownloaderOptions,
@@ -121,7 +121,7 @@ export default function DataDownloaderScreen(props: Props) {
           // A refresh and a sign-in leave what can still be chosen; another country has other universes.
           const isKnown = before?.countryCode === countryCode;
           setChoice((now) =>
-            isKnown ? withoutGone(now, before.options, options) : preselect(options, params),
+            isKnown ? renewChoice(now, before.options, options) : preselect(options, params),
           );
         },
         request: ({ session, handler, answer, fail }) =>

@@ -80,7 +80,7 @@ const entriesOf = (set: OptionGroupSet | undefined) =>
  * with the newest names. What was never offered comes from the screen that has opened this one, and
  * stays.
  */
-export function withoutGone(
+export function renewChoice(
   choice: Choice,
   before: DataDownloaderOptions,
   now: DataDownloaderOptions,
