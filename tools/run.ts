@@ -30,10 +30,10 @@ const interrupt = () => end(Number(process.exitCode ?? INTERRUPTED));
 process.on('SIGINT', interrupt);
 process.on('SIGTERM', interrupt);
 
-// Whoever ends npm ends the shell below it, which tells nobody.
-const shell = process.ppid;
+// An npm that is killed tells nobody.
+const parent = process.ppid;
 const watch = setInterval(() => {
-  if (!process.env.npm_lifecycle_event || process.ppid === shell) return;
+  if (!process.env.npm_lifecycle_event || process.ppid === parent) return;
   clearInterval(watch);
   interrupt();
 }, 500).unref();
