@@ -66,6 +66,18 @@ test('a sheet closes by its cross, its backdrop, Escape and a drag at its top', 
   }
 });
 
+test('the second tap on what opens a sheet presses nothing in it', async ({ page }) => {
+  await show(page, 'Sheets');
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 1000);
+  await page.getByText('Bottom sheet', { exact: true }).click();
+  await page.clock.runFor(200);
+  const { x, y } = (await page.getByRole('button', { name: 'Close' }).last().boundingBox())!;
+  await page.touchscreen.tap(x + 5, y + 5);
+  await page.clock.resume();
+  await expect(page.getByText('Add to watchlist')).toBeInViewport();
+});
+
 test('a thumb that just misses a pill still hits it', async ({ page }) => {
   await show(page, 'Pills');
   for (const name of ['Nifty 50', 'bonus']) {

@@ -120,17 +120,8 @@ export function Overlay(props: PlacedOverlayProps) {
     else moves.close();
   }, [isVisible, moves]);
 
-  // The second tap on what has opened it lands beside it. On a busy phone both wait, and so does the
-  // timer behind them; the time would have passed.
-  const isFresh = useRef(false);
   useEffect(() => {
-    if (phase !== 'open') return;
-    isFresh.current = true;
-    const timer = setTimeout(() => {
-      isFresh.current = false;
-    }, CATCH_MS);
-    latest.current.onOpen?.();
-    return () => clearTimeout(timer);
+    if (phase === 'open') latest.current.onOpen?.();
   }, [phase]);
 
   // It would lie over the screen that a link has opened meanwhile.
@@ -220,7 +211,7 @@ export function Overlay(props: PlacedOverlayProps) {
         accessibilityLabel="Close"
         disabled={props.closeOnBackdropPress === false}
         focusable={false}
-        onPress={() => !isFresh.current && moves.requestClose()}
+        onPress={moves.requestClose}
       />
       <View
         style={[styles.column, { maxWidth: wp(100), paddingTop: insets?.top ?? 0 }]}
@@ -256,6 +247,7 @@ export function Overlay(props: PlacedOverlayProps) {
           </Animated.View>
         </View>
       </View>
+      {phase === 'open' && <SecondTapCatcher />}
     </View>
   );
 
@@ -270,6 +262,19 @@ export function Overlay(props: PlacedOverlayProps) {
       {content}
     </ModalLayer>
   );
+}
+
+/**
+ * The second tap on what has opened a sheet would close it, or press what has just come to lie there. On
+ * a busy phone both taps wait, and so does the timer behind them; the time itself would have passed.
+ */
+function SecondTapCatcher() {
+  const [isCatching, setCatching] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setCatching(false), CATCH_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return isCatching && <View style={StyleSheet.absoluteFill} collapsable={false} />;
 }
 
 const themedStyles = themed(() =>
