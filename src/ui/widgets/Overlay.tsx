@@ -203,7 +203,6 @@ export function Overlay(props: PlacedOverlayProps) {
   };
 
   const content = (
-    // On its way out it still catches touches: the second tap of two must not press what lies below.
     <View style={styles.layer} testID={phase === 'leaving' ? 'leaving' : undefined}>
       <Pressable
         style={StyleSheet.absoluteFill}
@@ -247,7 +246,7 @@ export function Overlay(props: PlacedOverlayProps) {
           </Animated.View>
         </View>
       </View>
-      {phase === 'open' && <SecondTapCatcher />}
+      <SecondTapCatcher key={phase} isLeaving={phase === 'leaving'} />
     </View>
   );
 
@@ -265,16 +264,17 @@ export function Overlay(props: PlacedOverlayProps) {
 }
 
 /**
- * The second tap on what has opened a sheet would close it, or press what has just come to lie there. On
- * a busy phone both taps wait, and so does the timer behind them; the time itself would have passed.
+ * The second tap on what has opened a sheet would close it, or press what has just come to lie there; the
+ * second on what has closed it would press another row, or what lies below. On a busy phone both taps
+ * wait, and so does the timer behind them; the time itself would have passed.
  */
-function SecondTapCatcher() {
-  const [isCatching, setCatching] = useState(true);
+function SecondTapCatcher({ isLeaving }: { isLeaving: boolean }) {
+  const [isFresh, setFresh] = useState(true);
   useEffect(() => {
-    const timer = setTimeout(() => setCatching(false), CATCH_MS);
+    const timer = setTimeout(() => setFresh(false), CATCH_MS);
     return () => clearTimeout(timer);
   }, []);
-  return isCatching && <View style={StyleSheet.absoluteFill} collapsable={false} />;
+  return (isFresh || isLeaving) && <View style={StyleSheet.absoluteFill} collapsable={false} />;
 }
 
 const themedStyles = themed(() =>
