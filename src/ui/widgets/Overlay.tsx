@@ -120,17 +120,8 @@ export function Overlay(props: PlacedOverlayProps) {
     else moves.close();
   }, [isVisible, moves]);
 
-  // The second tap on what has opened it lands beside it. On a busy phone both wait, and so does the
-  // timer behind them; the time would have passed.
-  const isFresh = useRef(false);
   useEffect(() => {
-    if (phase !== 'open') return;
-    isFresh.current = true;
-    const timer = setTimeout(() => {
-      isFresh.current = false;
-    }, CATCH_MS);
-    latest.current.onOpen?.();
-    return () => clearTimeout(timer);
+    if (phase === 'open') latest.current.onOpen?.();
   }, [phase]);
 
   // It would lie over the screen that a link has opened meanwhile.
@@ -212,7 +203,6 @@ export function Overlay(props: PlacedOverlayProps) {
   };
 
   const content = (
-    // On its way out it still catches touches: the second tap of two must not press what lies below.
     <View style={styles.layer} testID={phase === 'leaving' ? 'leaving' : undefined}>
       <Pressable
         style={StyleSheet.absoluteFill}
@@ -220,7 +210,7 @@ export function Overlay(props: PlacedOverlayProps) {
         accessibilityLabel="Close"
         disabled={props.closeOnBackdropPress === false}
         focusable={false}
-        onPress={() => !isFresh.current && moves.requestClose()}
+        onPress={moves.requestClose}
       />
       <View
         style={[styles.column, { maxWidth: wp(100), paddingTop: insets?.top ?? 0 }]}
@@ -256,6 +246,7 @@ export function Overlay(props: PlacedOverlayProps) {
           </Animated.View>
         </View>
       </View>
+      <SecondTapCatcher key={phase} isLeaving={phase === 'leaving'} />
     </View>
   );
 
@@ -270,6 +261,20 @@ export function Overlay(props: PlacedOverlayProps) {
       {content}
     </ModalLayer>
   );
+}
+
+/**
+ * The second tap on what has opened a sheet would close it, or press what has just come to lie there; the
+ * second on what has closed it would press another row, or what lies below. On a busy phone both taps
+ * wait, and so does the timer behind them; the time itself would have passed.
+ */
+function SecondTapCatcher({ isLeaving }: { isLeaving: boolean }) {
+  const [isFresh, setFresh] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setFresh(false), CATCH_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return (isFresh || isLeaving) && <View style={StyleSheet.absoluteFill} collapsable={false} />;
 }
 
 const themedStyles = themed(() =>

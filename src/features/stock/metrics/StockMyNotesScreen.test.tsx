@@ -21,7 +21,6 @@ const write = async (text: string) => {
   await fireEvent.changeText(field(), text);
 };
 const close = async () => {
-  await pass();
   await fireEvent.press(screen.getAllByRole('button', { name: 'Close' })[0]);
   await pass();
   await pass();
