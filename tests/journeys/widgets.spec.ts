@@ -66,33 +66,42 @@ test('a sheet closes by its cross, its backdrop, Escape and a drag at its top', 
   }
 });
 
+type Place = readonly [x: number, y: number];
+
+const placeOf = async (locator: Locator): Promise<Place> => {
+  const { x, y } = (await locator.boundingBox())!;
+  return [x + 5, y + 5];
+};
+
+/** Time stands still in between, however busy the machine is. */
+async function tapTwice(page: Page, first: Place, ms: number, second = first) {
+  await page.clock.install();
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
+  await page.touchscreen.tap(...first);
+  await page.clock.runFor(ms);
+  await page.touchscreen.tap(...second);
+  await page.clock.resume();
+}
+
 test('the second tap on what opens or closes a sheet presses nothing in it', async ({ page }) => {
   await show(page, 'Sheets');
-  const placeOf = async (locator: Locator) => {
-    const { x, y } = (await locator.boundingBox())!;
-    return [x + 5, y + 5] as const;
-  };
   const sheet = page.getByText('Add to watchlist');
   const opener = await placeOf(page.getByText('Bottom sheet', { exact: true }));
   await page.touchscreen.tap(...opener);
   await sheet.hover();
   const cross = await placeOf(page.getByRole('button', { name: 'Close' }).last());
-  const inside = await placeOf(page.getByText('Another sheet'));
-
-  await page.clock.install();
-  /** Time stands still in between, however busy the machine is. */
-  const tapTwice = async (first: typeof cross, ms: number, second: typeof cross) => {
-    await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
-    await page.touchscreen.tap(...first);
-    await page.clock.runFor(ms);
-    await page.touchscreen.tap(...second);
-    await page.clock.resume();
-  };
-  await tapTwice(cross, 50, inside);
+  await tapTwice(page, cross, 50, await placeOf(page.getByText('Another sheet')));
   await expect(sheet).toHaveCount(0);
   await expect(page.getByText('Second')).toHaveCount(0);
-  await tapTwice(opener, 200, cross);
+  await tapTwice(page, opener, 200, cross);
   await expect(sheet).toBeInViewport();
+});
+
+test('the second tap on an action of the quick menu takes nothing back', async ({ page }) => {
+  await show(page, 'QuickMenu');
+  await page.getByRole('button', { name: 'Floating menu' }).click();
+  await tapTwice(page, await placeOf(page.getByRole('button', { name: 'Search' })), 100);
+  await expect(page.getByTestId('log')).toHaveText('search');
 });
 
 test('a thumb that just misses a pill still hits it', async ({ page }) => {

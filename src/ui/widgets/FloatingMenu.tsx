@@ -158,12 +158,20 @@ export class FloatingMenuWithFocus extends PureComponent<FloatingMenuProps, Stat
     });
   };
 
+  /** What was chosen, until the menu has closed. The second of two taps closes it, too. */
+  private chosen?: () => void;
+
   private close = (onClosed?: () => void) => {
     clearTimeout(this.deferredClose);
     this.fade?.stop();
     this.contentOpacity.setValue(FAINT);
     this.setState({ showContent: false });
-    this.move(0, () => this.setState({ isMoreActionActive: false, loading: false }, onClosed));
+    this.chosen ??= onClosed;
+    this.move(0, () => {
+      const { chosen } = this;
+      this.chosen = undefined;
+      this.setState({ isMoreActionActive: false, loading: false }, chosen);
+    });
   };
 
   private closeAfter(ms: number) {
