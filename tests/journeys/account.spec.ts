@@ -55,7 +55,7 @@ test('signs in with the right password only', async ({ page, context }) => {
   await password.fill('practice-1');
   await context.setOffline(true);
   await button(page, 'LogIn').click();
-  await says(page, 'Network request failed');
+  await says(page, 'email or password is incorrect. Try forgot password.');
   await context.setOffline(false);
   await button(page, 'LogIn').click();
   await isInside(page, 'demo@solvantra.example');

@@ -310,6 +310,7 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
   wake(): void {
     if (!this.options.isOfToday) return;
     this.renewalsFailed = 0;
+    this.isOverdue = true;
     this.renew();
   }
 
@@ -325,15 +326,18 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     const misleads = isOfToday && this.state.value !== undefined;
     const goesOn = !isHopeless || misleads;
     this.renewalsFailed = goesOn ? failed + 1 : 0;
-    if (goesOn) {
-      this.waiting = setTimeout(this.renew, isHopeless ? RENEW_LATER_MS : RENEW_AGAIN_MS);
-    }
+    if (goesOn) this.renewIn(isHopeless ? RENEW_LATER_MS : RENEW_AGAIN_MS);
     // Told once.
     if (failed !== RENEWALS) return;
     this.isOverdue = true;
     onGiveUp?.();
     if (misleads) host?.()?.showToast?.(`${MAY_BE_OLD} ${message}`);
   };
+
+  private renewIn(ms: number): void {
+    clearTimeout(this.waiting);
+    this.waiting = setTimeout(this.renew, ms);
+  }
 
   /** After everybody has heard of the change: a sign-out takes the screen away, too. */
   private reloadSoon(): void {
@@ -436,7 +440,10 @@ export class Loader<Question, Value, Asked extends Ask<Question, Value> = Ask<Qu
     });
     // Without a value the screen itself tells it.
     if (keeps && failure.message) this.options.host?.()?.showToast?.(failure.message);
-    if (this.wasCut && this.isOverdue && this.canAsk) this.renew();
+    if (!this.isOverdue) return;
+    if (this.wasCut && this.canAsk) this.renew();
+    // The user's own try has ended those that go on by themselves.
+    else if (keeps && this.options.isOfToday && !this.aborter) this.renewIn(RENEW_LATER_MS);
   }
 
   /** One request, of which only the first answer counts, and none after a newer question. */

@@ -496,6 +496,11 @@ describe('back in the app after a night', () => {
     expect(price()).toEqual(['yesterday', 'renew']);
     expect(host.showToast.mock.calls).toEqual([['These figures may be old. No access']]);
     expect(host.showLogin).not.toHaveBeenCalled();
+
+    // Nor does the user's own try end that.
+    prices.load('SOLV');
+    newest().fail('No access');
+    jest.advanceTimersByTime(60_000);
     newest().answer('today' as never);
     expect(price()).toEqual(['today', undefined]);
   });

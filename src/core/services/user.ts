@@ -90,7 +90,7 @@ export function doLoginApi(
   appToken: Token,
   email: string,
   password: string,
-  callback: (body: SignInBody | null, isUnanswered?: boolean) => void = nothing,
+  callback: (body: SignInBody | null) => void = nothing,
 ): void {
   callService<SignInBody>({
     baseURL,
@@ -103,7 +103,7 @@ export function doLoginApi(
       ({ body }) => callback(body),
       () => callback(null),
     ),
-    onFailure: (_message, status) => callback(null, status === undefined),
+    onFailure: () => callback(null),
   });
 }
 

@@ -3,7 +3,6 @@ import { Keyboard, StyleSheet, Text, type TextInputInstance, View } from 'react-
 import { connect } from 'react-redux';
 import { completeSignIn } from '@/core/completeSignIn';
 import { FORGOT_PASSWORD_URL } from '@/core/constants';
-import { NETWORK_FAILED } from '@/core/load';
 import { doLoginApi, type SignInBody } from '@/core/services/user';
 import { mapSession, type SessionProps } from '@/core/session';
 import { hp, newColors, themed, typographyStyles } from '@/core/theme';
@@ -58,22 +57,20 @@ class LoginScreen extends PureComponent<Props, State> {
     if (this.refreshing) return;
     // There is no answer before the server's address has come with the remote settings.
     if (!baseURL) {
-      this.handleAnswer(null, true);
+      this.handleAnswer(null);
       return;
     }
     this.setRefreshing(true);
     doLoginApi(baseURL, appToken, email, password, this.handleAnswer);
   };
 
-  private handleAnswer = (body: SignInBody | null, isUnanswered = false) => {
+  private handleAnswer = (body: SignInBody | null) => {
     this.setRefreshing(false);
     if (body?.key) {
       this.props.completeSignIn(body.key, true);
       return;
     }
-    // Who is told of a wrong password sets a new one, though his own may be right.
-    const refusal = isUnanswered ? NETWORK_FAILED : WRONG_PASSWORD;
-    this.page.current?.showToast(body?.message ? readLoginMessage(body.message) : refusal);
+    this.page.current?.showToast(body?.message ? readLoginMessage(body.message) : WRONG_PASSWORD);
   };
 
   override render() {
