@@ -16,6 +16,7 @@ import { LOAD_PORTFOLIO } from '@/core/store/types';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { trades } from '@/core/trades';
 import type { CountryScreenConfig, PortfolioEntry } from '@/core/types';
+import { followPortfolioTitle } from '@/core/userLists';
 import { Tappable } from '@/platform/tappable';
 import {
   CreatePortfolioModal,
@@ -119,7 +120,8 @@ export function ManagePortfolioScreen(props: Props) {
     close();
     tell(head.statusDescription ?? '');
     const list = storedPortfolios() ?? [];
-    const id = editing?.portfolio[0];
+    const [id, oldName] = editing?.portfolio ?? [];
+    if (oldName) followPortfolioTitle(oldName, successor[0]?.[1]);
     dispatch(updatePortfolio(list.flatMap((entry) => (entry[0] === id ? successor : [entry]))));
   };
 
