@@ -286,7 +286,8 @@ function EditForm({ portfolio, adjustText, ...props }: EditFormProps) {
       <TextField
         isRequired
         label="Title"
-        maxLength={MAX_TITLE}
+        // The forms that make one allow more, which a phone would cut off here.
+        maxLength={Math.max(MAX_TITLE, String(oldName).length)}
         value={name}
         onChangeText={setName}
       />
