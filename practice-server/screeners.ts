@@ -342,10 +342,17 @@ export const ALERT_HEADERS = columns(
 const alertGroup = (one: Universe): [id: string, name: string] =>
   one === ALL_STOCKS ? ['all', 'All Stocks'] : [one.groupUrl, one.name];
 
+/** A list may have been renamed since its alert was set. */
+const withName = (call: Call, group: ScreenerAlert['group']): ScreenerAlert['group'] =>
+  userUniverses(call)
+    .flatMap(([, universes]) => universes.map(alertGroup))
+    .find(([id]) => id === group[0]) ?? group;
+
 /** What is set on a screener, in the order of the headers. */
 export const alertRow = (call: Call, screen: Screen): unknown[] => {
   const alert = mineOf(call)?.screenerAlerts.get(screen.id);
-  const group = screen.onlyIndex ? alertGroup(universeOf(call, screen)) : alert?.group;
+  const set = alert && withName(call, alert.group);
+  const group = screen.onlyIndex ? alertGroup(universeOf(call, screen)) : set;
   return [
     screen.id,
     screen.title,

@@ -12,6 +12,9 @@ export const isOneWatchlist = ({ id, groupType, groupName }: StockGroupOption): 
   /following/i.test(groupName ?? '') &&
   String(id).toLowerCase() !== ALL_WATCHLISTS;
 
+export const isOfPortfolio = ({ groupType, groupName }: StockGroupOption): boolean =>
+  groupType === 'user' && /portfolio/i.test(groupName ?? '');
+
 /** A watchlist that was chosen counts as long as the user has one of its name; unknown lists end none. */
 export const withoutGone = (
   chosen: readonly StockGroupOption[],

@@ -2,7 +2,7 @@ import { store } from './store';
 import { setScreenerTabStockGroupsByCountry } from './store/actions';
 import { pass, replies, serve } from './testServer';
 import type { WatchlistEntry } from './types';
-import { followWatchlists, reloadUserLists } from './userLists';
+import { followPortfolioTitle, followWatchlists, reloadUserLists } from './userLists';
 
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
 
@@ -39,4 +39,25 @@ it('knows a watchlist as soon as it was made, and no more of a universe than its
   followWatchlists({ ended: 1 });
   const { screenerTabStockGroupsByCountry } = store.getState().app;
   expect(screenerTabStockGroupsByCountry).toEqual({ IND: universes.slice(1), USA: universes });
+});
+
+it('calls a chosen universe like its list, and ends it with a portfolio', async () => {
+  serve();
+  replies[LISTS] = { body: { watchlists: [OLD] } };
+  reloadUserLists();
+  await pass();
+  const universe = (name: string, groupName: string) => ({ name, groupType: 'user', groupName });
+  const all = universe('My Stocks', 'all');
+  const universes = [universe('Old', 'following-1'), universe('Old', 'portfolio-1'), all];
+  store.dispatch(setScreenerTabStockGroupsByCountry({ IND: universes }));
+  const chosen = () =>
+    store.getState().app.screenerTabStockGroupsByCountry?.IND?.map(({ name }) => name);
+
+  followWatchlists({ ended: 1, title: 'Older' });
+  expect([known(), chosen()]).toEqual([[[1, 'Older']], ['Older', 'Old', 'My Stocks']]);
+  followPortfolioTitle('Old', 'Plans');
+  followPortfolioTitle('My Stocks', 'Mine');
+  expect(chosen()).toEqual(['Older', 'Plans', 'My Stocks']);
+  followPortfolioTitle('Plans');
+  expect(chosen()).toEqual(['Older', 'My Stocks']);
 });

@@ -5,8 +5,8 @@ import { store } from './store';
 import { setScreenerTabStockGroupsByCountry, updatePortfolio } from './store/actions';
 import { loadDashboardCombinedUserStuffs } from './store/loaders';
 import { DASHBOARD_COMBINED_USER_STUFFS } from './store/types';
-import type { Id, PortfolioEntry, WatchlistEntry } from './types';
-import { filterChosen, isOneWatchlist, labelOf } from './universes';
+import type { Id, PortfolioEntry, StockGroupOption, WatchlistEntry } from './types';
+import { isOfPortfolio, isOneWatchlist, labelOf } from './universes';
 
 /**
  * What the user owns and follows, for all screens. Once asked for, it follows user and country by
@@ -36,42 +36,57 @@ export const reloadUserLists = (): void =>
 
 let watchlistEdits = 0;
 
-/** A later watchlist of the same name is another universe, and so is one in another country. */
-function forgetUniverse(title: string): void {
-  const chosen = store.getState().app.screenerTabStockGroupsByCountry;
+/**
+ * A universe that was chosen for the screeners takes its list's new title, or ends with the list: a
+ * later one of the same name is another universe, and so is one in another country.
+ */
+function followTitle(
+  isOfKind: (universe: StockGroupOption) => boolean,
+  old: string,
+  title?: string,
+): void {
+  const byCountry = store.getState().app.screenerTabStockGroupsByCountry;
   const { countryCode } = countryCurrencyConfig;
-  const left = filterChosen(
-    chosen,
-    (one, country) => country !== countryCode || !isOneWatchlist(one) || labelOf(one) !== title,
-  );
-  store.dispatch(setScreenerTabStockGroupsByCountry(left));
+  const followed = byCountry?.[countryCode]?.flatMap((one) => {
+    if (!isOfKind(one) || labelOf(one) !== old) return [one];
+    return title ? [{ ...one, name: title, displayname: title }] : [];
+  });
+  if (!followed) return;
+  store.dispatch(setScreenerTabStockGroupsByCountry({ ...byCountry, [countryCode]: followed }));
 }
 
 interface WatchlistEdit {
   made?: WatchlistEntry;
-  /** Deleted, or known by this name no more. */
+  /** Deleted, or called by another title from now on. */
   ended?: Id | null;
+  title?: string;
 }
 
 /** After a watchlist was made, renamed or deleted, or may have been. What is known of it counts at once. */
-export function followWatchlists({ made, ended }: WatchlistEdit = {}): void {
+export function followWatchlists({ made, ended, title }: WatchlistEdit = {}): void {
   watchlistEdits += 1;
   const { user, watchlist } = store.getState();
   const old = user.watchlist?.find(([id]) => String(id) === String(ended));
-  if (old) forgetUniverse(old[1]);
-  if (made && user.watchlist) {
+  if (old) followTitle(isOneWatchlist, old[1], title);
+  const renamed: WatchlistEntry | undefined = old && title ? [old[0], title, old[2]] : undefined;
+  if (user.watchlist && (made || renamed)) {
     const { portfolio, portfolioPnL } = user;
     const { activeWatchlist } = watchlist;
+    const lists = user.watchlist.map((entry) => (renamed && entry === old ? renamed : entry));
     const payload = {
       portfolio,
       portfolioPnL,
       activeWatchlist,
-      watchlist: [...user.watchlist, made],
+      watchlist: made ? [...lists, made] : lists,
     };
     store.dispatch({ type: DASHBOARD_COMBINED_USER_STUFFS, payload });
   }
   reloadUserLists();
 }
+
+/** After a portfolio was renamed, or deleted, which leaves no title. */
+export const followPortfolioTitle = (old: string, title?: string): void =>
+  followTitle(isOfPortfolio, old, title);
 
 /** How often the user has changed which lists he has. */
 export const countListEdits = (): number =>

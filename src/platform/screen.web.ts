@@ -21,7 +21,9 @@ Dimensions.addEventListener = (type, handler) =>
   );
 const style = document.createElement('style');
 style.textContent =
-  `html{background:#8884}body{max-width:${PHONE_WIDTH}px;height:100%;margin:0 auto;` +
+  // A swipe on a row that is at its start already would lead the browser out of the screen.
+  'html{background:#8884;overscroll-behavior-x:none}' +
+  `body{max-width:${PHONE_WIDTH}px;height:100%;margin:0 auto;` +
   'position:relative;transform:translateZ(0);overflow:hidden;clip-path:inset(0)}' +
   // A layer that opens gives the focus to its backdrop; a frame around everything would say nothing.
   'button:empty:focus{outline:none}';

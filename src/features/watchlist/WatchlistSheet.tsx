@@ -159,7 +159,7 @@ function TitleEditor(props: TitleEditorProps) {
       target: watchlistTarget(watchlistId ?? ''),
       subject: 'watchlists',
       isLast: true,
-      onEnd: (isDone) => followWatchlists({ ended: isDone ? watchlistId : undefined }),
+      onEnd: (isDone) => followWatchlists(isDone ? { ended: watchlistId, title } : {}),
       onDone: props.onDone,
     });
   };

@@ -34,9 +34,9 @@ export function MarketStockList({ ref, pk, groupName, groupType, ...props }: Mar
   const sheets = useRef<StockSheetsHandle>(null);
   const stocks = useLoader(() => {
     const loader = new ListLoader<void, StockCardValues>({
-      request: ({ next: pageNumber = 0, session, server, answer }) => {
+      request: ({ next: pageNumber = 0, session, handler, server, answer }) => {
         if (isUsers && session.isGuestUser) {
-          baseRef.showLogin();
+          handler.showLogin?.();
           answer({ rows: [] });
           return;
         }
@@ -61,6 +61,7 @@ export function MarketStockList({ ref, pk, groupName, groupType, ...props }: Mar
         );
       },
       host: () => baseRef,
+      isOfToday: true,
       idOf: ({ stock_id }) => stock_id,
     });
     return loader;

@@ -16,6 +16,7 @@ import { LOAD_PORTFOLIO } from '@/core/store/types';
 import { hp, icons, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import { trades } from '@/core/trades';
 import type { CountryScreenConfig, PortfolioEntry } from '@/core/types';
+import { followPortfolioTitle } from '@/core/userLists';
 import { Tappable } from '@/platform/tappable';
 import {
   CreatePortfolioModal,
@@ -119,7 +120,8 @@ export function ManagePortfolioScreen(props: Props) {
     close();
     tell(head.statusDescription ?? '');
     const list = storedPortfolios() ?? [];
-    const id = editing?.portfolio[0];
+    const [id, oldName] = editing?.portfolio ?? [];
+    if (oldName) followPortfolioTitle(oldName, successor[0]?.[1]);
     dispatch(updatePortfolio(list.flatMap((entry) => (entry[0] === id ? successor : [entry]))));
   };
 
@@ -284,7 +286,8 @@ function EditForm({ portfolio, adjustText, ...props }: EditFormProps) {
       <TextField
         isRequired
         label="Title"
-        maxLength={MAX_TITLE}
+        // The forms that make one allow more, which a phone would cut off here.
+        maxLength={Math.max(MAX_TITLE, String(oldName).length)}
         value={name}
         onChangeText={setName}
       />

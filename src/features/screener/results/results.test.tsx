@@ -8,6 +8,7 @@ import {
 } from '@/core/store/actions';
 import { asked, pass, replies, serve } from '@/core/testServer';
 import type { StockGroupOption, TabItem } from '@/core/types';
+import type { subscribeAppState } from '@/platform/appState';
 import type { PagerProps } from '@/platform/pager';
 import { getRecentScreeners, rememberScreener } from '../lists/openedScreeners';
 import type { DefaultStockGroup, ScreenerInfo, ScreenerStocksParams } from '../types';
@@ -15,6 +16,14 @@ import ScreenerPage from './ScreenerStockTabScreen';
 import { makeUniverseTabs } from './universeTabs';
 
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
+
+let tellAppState: Parameters<typeof subscribeAppState>[0];
+
+jest.mock('@/platform/appState', () => ({
+  subscribeAppState: (listener: typeof tellAppState) => {
+    tellAppState = listener;
+  },
+}));
 
 // Stands for the phone's pager: it reports each page it comes to rest on, on iOS not the first.
 jest.mock('@/platform/pager', () => {
@@ -186,6 +195,17 @@ test('sorts by a column, turns its order, and gives the mark back when that fail
   // Still by PE: the next tap turns that order.
   await tap('PE');
   expect(resultsAsked().at(-1)).toMatchObject({ sortBy: 'pe', order: 'DESC' });
+});
+
+test('finds the stocks of the day after a night, in the order that was chosen', async () => {
+  await open();
+  await tap('PE');
+  tellAppState('background');
+  await pass(11 * 60_000);
+  await act(() => tellAppState('active'));
+  await pass();
+  const orders = resultsAsked().map(({ sortBy }) => sortBy);
+  expect(orders).toEqual([null, 'pe', 'pe']);
 });
 
 test('a table in another order begins at its top, without a way back there', async () => {

@@ -72,6 +72,7 @@ export const makeResultsLoader = ({ getUniverse, host, onAnswer }: ResultsOption
   new ListLoader({
     host,
     idOf: ({ obj }) => obj.stock_id,
+    isOfToday: true,
     onAnswer: ({ screen }) => onAnswer(screen),
     request: ({ question, next, session, handler, server, answer }) => {
       const { pk, groupType = '', groupName = '', isMyScreener } = getUniverse();
