@@ -18,6 +18,10 @@ test('a list of one’s own is made once, filled, and gone again', async ({ page
   await button(page, 'Watchlist').click();
   await button(page, 'Create Watchlist').click();
   await title(page).fill('Breakfast');
+  // What was typed outlasts a refusal.
+  answer({ path: 'watchlist/add/', status: 1, statusDescription: 'Ask again in a minute' });
+  await button(page, 'Create Watchlist').click();
+  await says(page, 'Ask again in a minute');
   const created = sent(page, 'watchlist/add/');
   answer({ path: 'watchlist/add/', delayMs: 300 });
   await button(page, 'Create Watchlist').dblclick();

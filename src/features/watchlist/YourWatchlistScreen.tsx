@@ -95,22 +95,23 @@ class YourWatchlistScreen extends PureComponent<Props, State> {
 
   private closeDialog = () => this.createSheet.current?.close();
 
-  private createWatchlist = (watchlistTitle: string, watchlistDesc: string) => {
+  private createWatchlist = (watchlistTitle: string, watchlistDesc: string, again: () => void) => {
     const { formNumber } = this.state;
     sendChange<{ watchlistId: number }>({
       ...createNewWatchlist.request(watchlistTitle, watchlistDesc),
       subject: 'watchlists',
       loader: this.watchlists,
-      onEnd: () => {
+      onDone: ({ body }) => {
         // The user may have begun another one meanwhile.
         if (formNumber === this.state.formNumber) this.closeDialog();
-      },
-      onDone: ({ body }) => {
         followWatchlists({ made: [body.watchlistId, watchlistTitle] });
         this.showToast('Watchlist created');
         this.watchlists.retry();
       },
-      onFailure: () => followWatchlists(),
+      onFailure: () => {
+        again();
+        followWatchlists();
+      },
     });
   };
 

@@ -56,19 +56,21 @@ export function BarChartWithIndicator(props: BarChartWithIndicatorProps) {
   return null;
 }
 
-const styles = themed(() =>
-  StyleSheet.create({
+const styles = themed(() => {
+  const title = typographyStyles.medium[18];
+  return StyleSheet.create({
     container: { overflow: 'hidden' },
     label: {
-      ...typographyStyles.medium[18],
+      ...title,
       color: newColors.GREYSCALE_100,
       textTransform: 'capitalize',
-      lineHeight: hp(3),
+      // On a small screen large text would run into its next line.
+      lineHeight: Math.max(hp(3), (title.fontSize ?? 0) * 1.2),
       marginHorizontal: wp(3.2),
       marginVertical: hp(1.97),
     },
     chart: { height: hp(40), width: wp(93), overflow: 'hidden' },
     loading: { alignItems: 'center', justifyContent: 'center' },
     loadingText: { color: newColors.GREYSCALE_100 },
-  }),
-);
+  });
+});
