@@ -71,8 +71,12 @@ export function SectorStocksListHeader({
   );
 }
 
-/** Under the search, in place of the rows. */
-export const NoMatchLine = () => <Text style={styles().noMatch}>No Results found</Text>;
+/** Under the search, in place of the rows. A browser centres no text that stands in a list without a box. */
+export const NoMatchLine = () => (
+  <View>
+    <Text style={styles().noMatch}>No Results found</Text>
+  </View>
+);
 
 const styles = themed(() =>
   StyleSheet.create({
