@@ -104,7 +104,8 @@ const saveTarget = (call: Call): Answer => {
     if (price >= one.price) return refuse(1, 'The price must be below the current price');
     target.falls = price;
   }
-  targets.set(one.id, target);
+  if (target.rises === undefined && target.falls === undefined) targets.delete(one.id);
+  else targets.set(one.id, target);
   return ok({}, { statusDescription: action ? 'Alert removed' : 'Price alert saved' });
 };
 

@@ -1,5 +1,6 @@
 // The server's own pages, as the app shows them in its web view.
 import { type Account, closeAccount, endKey, findAccount } from './accounts.ts';
+import type { Target } from './belongings.ts';
 import { document, Html, html, lineChart, type PageOptions, tableOf } from './formats/html.ts';
 import { netPurchases } from './home.ts';
 import { ownOf } from './lists.ts';
@@ -423,7 +424,10 @@ const deleteAccount = (call: Call): Answer => {
   });
 };
 
-const priceTargets = (title: string): Route =>
+const isReached = ({ rises = Number.POSITIVE_INFINITY, falls = 0 }: Target, price: number) =>
+  price >= rises || price <= falls;
+
+const priceTargets = (title: string, isListed: typeof isReached): Route =>
   page((call) => {
     if (!call.account) {
       return {
@@ -433,7 +437,7 @@ const priceTargets = (title: string): Route =>
     }
     const rows = [...ownOf(call).targets].flatMap(([id, target]) => {
       const one = instrument(id);
-      return one
+      return one && isListed(target, one.price)
         ? [[one.name, money(one, one.price), target.rises ?? '-', target.falls ?? '-']]
         : [];
     });
@@ -740,8 +744,11 @@ export const pageRoutes: Routes = {
   '/mapp/webview/ipo-screener-loader/recently-listed/': offerList('Recently listed', 'Listed'),
   '/mapp/webview/ipo-detail-loader/': open(offerPage),
   '/mapp/webview/alert-email/': alertLetter,
-  '/mapp/webview/price-target-alert-loader/manage/': priceTargets('Price target alerts'),
-  '/mapp/webview/price-target-alert-loader/triggered/': priceTargets('Triggered alerts'),
+  '/mapp/webview/price-target-alert-loader/manage/': priceTargets(
+    'Price target alerts',
+    () => true,
+  ),
+  '/mapp/webview/price-target-alert-loader/triggered/': priceTargets('Triggered alerts', isReached),
   '/mapp/webview/portfolio-report-loader/': portfolioReport,
   '/mapp/webview/portfolio/import-portfolio/via-broker/': importPage(
     'Import from a broker',

@@ -483,6 +483,20 @@ test('what a newcomer owns has a past from his first purchase on', async () => {
   assert.ok(days.at(-1)[0] > daysAgo(20));
 });
 
+test('a target price is listed until it is removed, and fires when the price has reached it', async () => {
+  const me = await signIn();
+  const list = async (name: string) =>
+    (await send(`/mapp/webview/price-target-alert-loader/${name}/`, undefined, me)).text();
+  const [stock] = (await ask('search-v2/', { term: 'Annarasa', searchType: 'all' }, me)).body
+    .searchData;
+  const target = { stockpk: stock.stock_id, risesAbove: String(stock.currentPrice * 2) };
+  await ask('stock/alert/setStockPriceAlert/', target, me);
+  assert.match(await list('manage'), /Annarasa/);
+  assert.doesNotMatch(await list('triggered'), /Annarasa/);
+  await ask('stock/alert/setStockPriceAlert/', { ...target, action: 'resetmax' }, me);
+  assert.doesNotMatch(await list('manage'), /Annarasa/);
+});
+
 test('a fund can be watched, held and given a price target like a share', async () => {
   const me = await signIn();
   const [best] = records((await ask('mutual-fund/home-screen/')).body);

@@ -102,6 +102,8 @@ export class App extends Component {
     const name = getActiveRouteName(state);
     if (name !== getActiveRouteName(this.oldNavState)) {
       setFirebaseAnalyticsScreenView(name, getNavigationParams(state));
+      // It would lie over the screen that a link has opened, and the back button would close both.
+      this.ratingModal.current?.dismiss();
     }
     this.oldNavState = state;
   };

@@ -130,10 +130,19 @@ test('a user who is asked for stars on the way out still leaves with two more pr
 }) => {
   await signIn(page);
   await expect(page.getByText('Search for Stock')).toBeVisible();
+  const question = page.getByText('Please rate us!');
   await page.goBack();
-  await expect(page.getByText('Please rate us!')).toBeVisible();
+  await expect(question).toBeVisible();
+  // A link's page is not covered by it, and not left with it.
+  await follow(page, '/stock-search/');
+  await expect(question).toBeHidden();
+  await expect(page.getByPlaceholder(/search/i)).toBeVisible();
   await page.goBack();
-  await expect(page.getByText('Please rate us!')).toBeHidden();
+  await expect(page.getByText('Search for Stock')).toBeVisible();
+  await page.goBack();
+  await expect(question).toBeVisible();
+  await page.goBack();
+  await expect(question).toBeHidden();
   await expect(page.getByText('Press back again to exit')).toBeVisible();
   await page.goBack();
   await expect(page).not.toHaveURL(/localhost/);
