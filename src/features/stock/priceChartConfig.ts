@@ -84,9 +84,11 @@ export function toPoints(rows: readonly PriceRow[]): PricePoints {
   const points: PricePoints = { prices: [], volumes: [] };
   for (let at = rows.length - 1; at >= 0; at -= 1) {
     const { date, last_price, volume } = rows[at];
-    const time = timeOf(date);
+    // No date would be read as the first day of 1970.
+    const time = timeOf(date ?? '');
     if (Number.isNaN(time)) continue;
-    points.prices.push([time, last_price ?? null]);
+    // A price of 0 is none: the stock was not traded.
+    points.prices.push([time, last_price || null]);
     points.volumes.push([time, volume ?? null]);
   }
   return points;
