@@ -72,6 +72,8 @@ export function getHighLowValue(
   return found;
 }
 
+const DAY = 86_400_000;
+
 type Point = [time: number, value: number | null];
 
 export interface PricePoints {
@@ -219,7 +221,11 @@ export function getStockChartConfig(
     tickColor: newColors.ACCENT_BLUE_10,
     // A date that lacks room is left out, not cut.
     labels: { style: { ...labelStyle, textOverflow: 'none' } },
-    ...(!isWithinDays(timeline) && { tickPixelInterval: wp(18) * getTextGrowth() }),
+    ...(!isWithinDays(timeline) && {
+      tickPixelInterval: wp(18) * getTextGrowth(),
+      // Else a stock's first day is labelled with its milliseconds.
+      minTickInterval: DAY,
+    }),
   };
   // The values of a touched point stand above the chart.
   config.tooltip = {
