@@ -35,6 +35,7 @@ import {
   roundNumber,
   shortYearDateFormat,
 } from '.';
+import { writeFixed } from './numbers';
 
 const countryList = [
   { code: 'IND', countryShortCode: 'IN', symbol: '₹', locale: 'en-IN' },
@@ -212,6 +213,14 @@ test('rounding, volumes, targets, durations and plain text', () => {
   expect(removeHtmlTags('<b>Net\r\nprofit</b><br/>up')).toBe(' Net profit  up');
   expect(removeHtmlTags('<=90 days: 0.5%, >90 days: Nil')).toBe('<=90 days: 0.5%, >90 days: Nil');
   expect(removeHtmlTags(null)).toBeNull();
+});
+
+test('what rounds to zero takes no minus sign', () => {
+  expect([-0.004, -0.005001, 1].map((value) => writeFixed(value))).toEqual([
+    '0.00',
+    '-0.01',
+    '1.00',
+  ]);
 });
 
 describe('a stock card', () => {

@@ -54,6 +54,12 @@ export function roundNumber(value: unknown, digits = 1): Shown {
   return Math.round(number * factor) / factor + 0;
 }
 
+/** With just as many decimals. What rounds to zero has no sign. */
+export function writeFixed(number: number, digits = 2): string {
+  const text = number.toFixed(digits);
+  return Number(text) === 0 ? text.replace('-', '') : text;
+}
+
 const isIndia = () => countryCurrencyConfig.countryCode.toUpperCase() === 'IND';
 
 /** All decimals and no exponent, which JavaScript writes for very small and very large numbers. */

@@ -1,4 +1,4 @@
-import { toNumber } from '@/core/format/numbers';
+import { toNumber, writeFixed } from '@/core/format/numbers';
 import type { ColorWord } from './fundTypes';
 
 /** A value as the server sends it. It writes 0 for a figure of a fund that nobody knows. */
@@ -10,7 +10,7 @@ export function shown(value: unknown, suffix = ''): string {
 /** The same with two decimals. */
 export function rounded(value: unknown, suffix = ''): string {
   const number = toNumber(value);
-  return Number.isFinite(number) && number !== 0 ? `${number.toFixed(2)}${suffix}` : '-';
+  return Number.isFinite(number) && number !== 0 ? `${writeFixed(number)}${suffix}` : '-';
 }
 
 /** For figures that the device works out: 0 is a result like any other. */

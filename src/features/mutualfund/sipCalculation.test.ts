@@ -205,6 +205,11 @@ it.each([
   expect(getInvestmentPeriod(history, new Date(`${today}T13:00`))).toBe(months);
 });
 
+it('makes no fund older by a price without a date', () => {
+  const history = { values: [12, 10], dates: ['2023-02-05', null as unknown as string] };
+  expect(getInvestmentPeriod(history, new Date(2023, 3, 6))).toBe(2);
+});
+
 it.each([
   ['2023-05-20', 11, '2022-06-20'],
   ['2023-03-31', 1, '2023-02-28'],

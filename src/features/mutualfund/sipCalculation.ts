@@ -31,7 +31,8 @@ export function navPoints(history: FundNavHistory | null | undefined): readonly 
     const { values, dates } = history;
     points = [];
     for (let at = values.length - 1; at >= 0; at -= 1) {
-      const date = readDate(dates[at]);
+      // Nothing would be read as the first day of 1970.
+      const date = readDate(dates[at] ?? '');
       const nav = Number(readFigure(values[at]));
       // No fund has a price of 0: the day has none.
       if (nav !== 0 && !Number.isNaN(date.getTime())) {

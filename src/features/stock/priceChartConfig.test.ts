@@ -52,10 +52,15 @@ test('a timeline that the chart does not offer opens three months', () => {
 });
 
 test('points run from the oldest row to the newest and skip unreadable dates', () => {
-  const rows = [row('2026-12-22', 1, 1), row('no date', 1, 1), row('2026-12-21', 1, 1)];
-  const { prices, volumes } = toPoints(rows);
+  const missing = null as unknown as string;
+  const days = ['2026-12-22', 'no date', missing, '2026-12-21'];
+  const { prices, volumes } = toPoints(days.map((day) => row(day, 1, 1)));
   expect(prices.map(([time]) => new Date(time).getDate())).toEqual([21, 22]);
   expect(volumes.map(([, volume]) => volume)).toEqual([null, null]);
+});
+
+test('a day without trade leaves a gap, not a fall to 0', () => {
+  expect(toPoints([{ date: '2026-12-22', last_price: 0 }]).prices[0][1]).toBeNull();
 });
 
 test.each([

@@ -72,6 +72,8 @@ export function getHighLowValue(
   return found;
 }
 
+const DAY = 86_400_000;
+
 type Point = [time: number, value: number | null];
 
 export interface PricePoints {
@@ -84,9 +86,11 @@ export function toPoints(rows: readonly PriceRow[]): PricePoints {
   const points: PricePoints = { prices: [], volumes: [] };
   for (let at = rows.length - 1; at >= 0; at -= 1) {
     const { date, last_price, volume } = rows[at];
-    const time = timeOf(date);
+    // No date would be read as the first day of 1970.
+    const time = timeOf(date ?? '');
     if (Number.isNaN(time)) continue;
-    points.prices.push([time, last_price ?? null]);
+    // A price of 0 is none: the stock was not traded.
+    points.prices.push([time, last_price || null]);
     points.volumes.push([time, volume ?? null]);
   }
   return points;
@@ -217,7 +221,11 @@ export function getStockChartConfig(
     tickColor: newColors.ACCENT_BLUE_10,
     // A date that lacks room is left out, not cut.
     labels: { style: { ...labelStyle, textOverflow: 'none' } },
-    ...(!isWithinDays(timeline) && { tickPixelInterval: wp(18) * getTextGrowth() }),
+    ...(!isWithinDays(timeline) && {
+      tickPixelInterval: wp(18) * getTextGrowth(),
+      // Else a stock's first day is labelled with its milliseconds.
+      minTickInterval: DAY,
+    }),
   };
   // The values of a touched point stand above the chart.
   config.tooltip = {

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { toNumber } from '@/core/format/numbers';
+import { toNumber, writeFixed } from '@/core/format/numbers';
 import { colorList, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { AllocationRow, FundHoldingsData } from '../fundTypes';
 import { HeaderTitle, MFCommonStyle } from '../parts';
@@ -33,7 +33,7 @@ function AllocationCard({ title, kind, digits, rows }: AllocationCardProps) {
   const textOf = ({ value }: AllocationRow): string => {
     const share = toNumber(value);
     if (Number.isNaN(share)) return '-';
-    return `${digits === undefined ? share : share.toFixed(digits)}%`;
+    return `${digits === undefined ? share : writeFixed(share, digits)}%`;
   };
   return (
     <View>

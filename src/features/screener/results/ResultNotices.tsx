@@ -8,13 +8,10 @@ const isThere = (value: unknown) => value !== undefined && value !== null && val
 /** How the screener would have done, and what the server has to say about its results. */
 export function ResultNotices({ screen }: { screen: ScreenerInfo }) {
   const { backtestReturns, backtestDuration, backtestStockGroup, benchmarkReturns } = screen;
-  const hasBacktest = [
-    backtestReturns,
-    backtestDuration,
-    backtestStockGroup,
-    benchmarkReturns,
-  ].every(isThere);
-  const isAhead = toNumber(backtestReturns) >= toNumber(benchmarkReturns);
+  const lead = toNumber(backtestReturns) - toNumber(benchmarkReturns);
+  const hasBacktest =
+    !Number.isNaN(lead) && isThere(backtestDuration) && isThere(backtestStockGroup);
+  const isAhead = lead >= 0;
   const notice = screen.screen_limit_insight;
   return (
     <>

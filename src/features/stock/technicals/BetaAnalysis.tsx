@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { View } from 'react-native';
-import { toNumber } from '@/core/format/numbers';
+import { toNumber, writeFixed } from '@/core/format/numbers';
 import { wp } from '@/core/theme';
 import type { CountryScreenConfig } from '@/core/types';
 import { wordColors } from '../colorWords';
@@ -20,7 +20,7 @@ const toTile = ({ label = '', color, data }: BetaEntry): AnalysisItem => {
   return {
     label,
     color: wordColors('beta', color).text,
-    data: Number.isNaN(beta) ? undefined : beta.toFixed(2),
+    data: Number.isNaN(beta) ? undefined : writeFixed(beta),
   };
 };
 

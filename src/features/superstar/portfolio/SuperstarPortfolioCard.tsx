@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { APIDataFormatter, formatStockItemValue } from '@/core/format';
+import { writeFixed } from '@/core/format/numbers';
 import { cardStyles, fontsize, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { RouteOpener } from '@/core/types';
 import { Tappable } from '@/platform/tappable';
@@ -118,7 +119,7 @@ export const SuperstarPortfolioCard = memo((props: SuperstarPortfolioCardProps) 
               style={[styles().value, styles().atEnd, color && styles()[color]]}
               numberOfLines={2}
             >
-              {typeof change === 'number' ? `${change.toFixed(2)}%` : (change ?? '-')}
+              {typeof change === 'number' ? `${writeFixed(change)}%` : (change ?? '-')}
             </Text>
             <Text style={[styles().label, styles().atEnd]}>%Change</Text>
           </View>

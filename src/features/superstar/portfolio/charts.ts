@@ -1,4 +1,5 @@
 import { countryCurrencyConfig, writeNumber } from '@/core/country';
+import { writeFixed } from '@/core/format/numbers';
 import { fontsize, newColors } from '@/core/theme';
 import type { TableRow } from '@/core/types';
 import {
@@ -18,7 +19,10 @@ const muted = (isDarkMode: boolean) =>
 
 export const getPieChartConfig = (sectors: readonly TableRow[], isDarkMode: boolean): object =>
   new PieChartConfig({
-    data: sectors.map(([Type, Holding]) => ({ Type: String(Type), Holding: Holding as number })),
+    data: sectors.map(([Type, Holding]) => ({
+      Type: String(Type ?? ''),
+      Holding: Holding as number,
+    })),
     isDarkMode,
     showDataLabels: true,
   });
@@ -75,7 +79,7 @@ function changeText(value: unknown): string {
   if (typeof value !== 'number') return String(value ?? '-');
   return countryCurrencyConfig.countryCode === 'IND'
     ? writeNumber(value, 'en-IN', 2, 2)
-    : value.toFixed(2);
+    : writeFixed(value);
 }
 
 /** The holdings that have grown or shrunk most. */

@@ -1,5 +1,6 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { getPriceChangeObj } from '@/core/format';
+import { toNumber } from '@/core/format/numbers';
 import { icons, newColors, themed, typographyStyles } from '@/core/theme';
 import { getChangeColor, placeInRange } from './range';
 
@@ -33,8 +34,9 @@ export default function HighLowIndicatorChart({
   itemPositionStyles,
 }: HighLowIndicatorChartProps) {
   const { low, high, currentPrice, changePercent, color: word, name } = data ?? {};
-  const hasChange = changePercent !== undefined && changePercent !== null && changePercent !== '';
-  const change = hasChange ? Number(changePercent) || 0 : 0;
+  const read = toNumber(changePercent);
+  const hasChange = !Number.isNaN(read);
+  const change = read || 0;
   const color = colorOf(change, word);
   // A price of 0 is a price that nobody knows.
   const share = currentPrice ? placeInRange(low, high, currentPrice) : undefined;

@@ -120,8 +120,10 @@ it('places no price that is missing', () => {
 it('tells no change from a missing one', async () => {
   await render(<HighLowIndicatorChart data={{ low: 1, high: 2, changePercent: 0 }} />);
   expect(screen.getByText('0%')).toHaveStyle({ color: newColors.ACCENT_BLUE });
-  await screen.rerender(<HighLowIndicatorChart data={{ low: 1, high: 2 }} />);
-  expect(screen.getByText('-')).toBeOnTheScreen();
+  for (const changePercent of [undefined, '-']) {
+    await screen.rerender(<HighLowIndicatorChart data={{ low: 1, high: 2, changePercent }} />);
+    expect(screen.getByText('-')).toBeOnTheScreen();
+  }
 });
 
 describe('HoldingsCard', () => {
