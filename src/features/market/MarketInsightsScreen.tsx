@@ -22,6 +22,7 @@ export default function MarketInsightsScreen({
             rows: notifications,
           })),
         host: () => props.baseRef,
+        isOfToday: true,
       }),
   );
   useImperativeHandle(ref, () => ({ getData: () => insights.load() }), [insights]);

@@ -38,7 +38,7 @@ import {
 } from './charts';
 import { type MarketOverview, SectorDetailsSection } from './SectorDetailsSection';
 import { NoMatchLine, SectorStocksListHeader } from './SectorStocksListHeader';
-import { useFilterAndSortableList } from './useFilterAndSortableList';
+import { markRenewed, type Renewable, useFilterAndSortableList } from './useFilterAndSortableList';
 
 const URL_MAPPING: Record<string, string | undefined> = {
   industry: MARKET_INDUSTRY_CONSTITUENTS_URL,
@@ -55,7 +55,9 @@ interface SectorConstituentsBody {
   distributionGraph?: DistributionGraph;
 }
 
-interface Group extends Pick<SectorConstituentsBody, 'gainerLoser' | 'distributionGraph'> {
+interface Group
+  extends Renewable<StockCardRow>,
+    Pick<SectorConstituentsBody, 'gainerLoser' | 'distributionGraph'> {
   /** None for a group of a kind that the server doesn't know. */
   overview?: MarketOverview;
   sortingOptions: TableColumn[];
@@ -129,6 +131,8 @@ export function Constituents({ ref, isSelected = true, ...props }: ConstituentsP
           );
         },
         host: props.host,
+        isOfToday: true,
+        arrange: markRenewed,
         onAnswer: ({ overview }) => {
           if (!overview) return;
           if (overview.id) groupId.current = overview.id;
@@ -153,7 +157,7 @@ export function Constituents({ ref, isSelected = true, ...props }: ConstituentsP
     listData = [],
     selectedSortOption,
     ...list
-  } = useFilterAndSortableList(value?.rows, byRange?.name);
+  } = useFilterAndSortableList(value?.rows, byRange?.name, value?.renewed);
   const drawCard = useCallback(
     ({ item, index }: { item: StockCardRow; index: number }) => (
       <SectorDetailMemoizedCard

@@ -7,7 +7,7 @@ import { CurrencyDisclaimer, Figures, LoadList, useExpandMode } from '@/ui/widge
 import { SectorStocksHeatmapChart } from './charts';
 import { SectorCard, sectorKey } from './SectorCard';
 import { NoMatchLine, SectorStocksListHeader } from './SectorStocksListHeader';
-import type { SectorDashboardBlock } from './types';
+import type { SectorDashboard, SectorDashboardBlock } from './types';
 import { useFilterAndSortableList } from './useFilterAndSortableList';
 
 const CARDS_IN_ROW = 3;
@@ -19,7 +19,7 @@ function startingSort({ tableHeaders, changeParam }: SectorDashboardBlock): stri
 }
 
 interface SectorsListingScreenProps {
-  dashboard: ListLoader<string, SectorDashboardBlock, { period: string }>;
+  dashboard: ListLoader<string, SectorDashboardBlock, SectorDashboard>;
   block: SectorDashboardBlock;
   navigation: RouteOpener;
   countryConfig: CountryScreenConfig;
@@ -30,11 +30,14 @@ interface SectorsListingScreenProps {
 /** All sectors, industries or indices, to be searched and sorted. */
 export function SectorsListingScreen(props: SectorsListingScreenProps) {
   const { block, navigation, countryConfig } = props;
+  const renewed = props.dashboard.value?.renewed?.find(
+    ({ sectorName }) => sectorName === block.sectorName,
+  );
   const {
     listData = [],
     selectedSortOption,
     ...list
-  } = useFilterAndSortableList(block.table, startingSort(block));
+  } = useFilterAndSortableList(block.table, startingSort(block), renewed?.table);
   const drawCard = useCallback(
     ({ item, index }: { item: StockCardRow; index: number }) => (
       <ListedCard stock={item} index={index} navigation={navigation} />

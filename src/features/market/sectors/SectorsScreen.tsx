@@ -11,7 +11,8 @@ import type { MarketTabProps } from '../types';
 import { OptionsBottomSheet } from './OptionsBottomSheet';
 import { SectorOverview } from './SectorOverview';
 import { SectorsListingScreen } from './SectorsListingScreen';
-import type { SectorDashboardBlock } from './types';
+import type { SectorDashboard, SectorDashboardBlock } from './types';
+import { markRenewed } from './useFilterAndSortableList';
 
 const FILTER_OPTIONS = [
   { id: 'day', label: '% Day Change' },
@@ -56,13 +57,15 @@ export default class SectorsScreen extends PureComponent<SectorsScreenProps, Sta
   private readonly linkedTab =
     DEEPLINK_SECTOR_TYPE_MAPPING[String(this.props.route.params?.ctype)] ?? DASHBOARD;
 
-  private readonly dashboard = new ListLoader<string, SectorDashboardBlock, { period: string }>({
+  private readonly dashboard = new ListLoader<string, SectorDashboardBlock, SectorDashboard>({
     request: ({ question: period, server }) =>
       server<Parameters<typeof formatSectorsDashboardData>[0]>(
         { path: addressBelow(SECTORS_DASHBOARD_URL, period) },
         ({ body }) => ({ rows: formatSectorsDashboardData(body), period }),
       ),
     host: () => this.props.baseRef,
+    isOfToday: true,
+    arrange: markRenewed,
     onChange: () => this.forceUpdate(),
     // The newest answer may lack the block that was shown.
     onAnswer: () => this.switchTab(this.state.selectedTab || this.linkedTab),

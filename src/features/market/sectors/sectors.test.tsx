@@ -4,6 +4,7 @@ import { Provider } from 'react-redux';
 import { store } from '@/core/store';
 import { asked, pass, replies, serve } from '@/core/testServer';
 import type { CountryRecord, StockCardRow, TableCell } from '@/core/types';
+import type { subscribeAppState } from '@/platform/appState';
 import { sendHttp } from '@/platform/http';
 import type { MarketTabProps } from '../types';
 import { Constituents, type ConstituentsHandle } from './Constituents';
@@ -17,6 +18,21 @@ jest.mock('@/platform/http', () => ({
   ...jest.requireActual('@/platform/http'),
   sendHttp: jest.fn(),
 }));
+
+let tellAppState: Parameters<typeof subscribeAppState>[0];
+
+jest.mock('@/platform/appState', () => ({
+  subscribeAppState: (listener: typeof tellAppState) => {
+    tellAppState = listener;
+  },
+}));
+
+async function passNight() {
+  tellAppState('background');
+  await pass(11 * 60_000);
+  await act(() => tellAppState('active'));
+  await pass();
+}
 
 beforeEach(() => serve());
 afterEach(() => jest.useRealTimers());
@@ -163,6 +179,10 @@ test('the first stock stands open, in whatever order they come', async () => {
   expect(screen.getByText('302')).toBeOnTheScreen();
   expect(screen.queryByText('301')).toBeNull();
 
+  tableData[1].Debt = 312;
+  await passNight();
+  expect(screen.getByText('312')).toBeOnTheScreen();
+
   await fireEvent.press(screen.getByRole('button', { name: 'Search in this list' }));
   expect(screen.getByPlaceholderText('Search for stock')).toBeOnTheScreen();
 });
@@ -206,10 +226,7 @@ test('an index is asked for by its code, then by its number; a filter holds unti
   ]);
 });
 
-test('figures keep the name of their own period until those of another one are there', async () => {
-  const body = { sector: { tableHeaders: [], tableData: [] } };
-  replies['market/sector-industry-index/dashboard/v2/day/'] = { body };
-  replies['market/sector-industry-index/dashboard/v2/week/'] = { body, ms: 5000 };
+async function openSectors() {
   const tab = createRef<SectorsScreen>();
   const props = {
     baseRef: null,
@@ -226,6 +243,13 @@ test('figures keep the name of their own period until those of another one are t
   );
   await act(async () => tab.current?.getData());
   await pass();
+}
+
+test('figures keep the name of their own period until those of another one are there', async () => {
+  const body = { sector: { tableHeaders: [], tableData: [] } };
+  replies['market/sector-industry-index/dashboard/v2/day/'] = { body };
+  replies['market/sector-industry-index/dashboard/v2/week/'] = { body, ms: 5000 };
+  await openSectors();
   await fireEvent.press(screen.getByRole('button', { name: '% Day Change' }));
   await fireEvent.press(screen.getByRole('radio', { name: '% Week Change' }));
   await pass();
@@ -234,4 +258,32 @@ test('figures keep the name of their own period until those of another one are t
   await pass(5000);
   expect(screen.getByText('% Week Change')).toBeOnTheScreen();
   expect(screen.queryByText('% Day Change')).toBeNull();
+});
+
+test('a night brings the day’s changes, and leaves the search as it was until another list', async () => {
+  const tableHeaders = [{ unique_name: 'day', name: 'Day Change' }];
+  const block = (name: string, day: number) => ({
+    tableHeaders,
+    tableData: [
+      { stock_column: { pk: 1, get_full_name: name }, day },
+      { stock_column: { pk: 2, get_full_name: 'Power' }, day: 7 },
+    ],
+  });
+  const path = 'market/sector-industry-index/dashboard/v2/day/';
+  replies[path] = { body: { sector: block('Banks', 11), industry: block('Private Banks', 12) } };
+  await openSectors();
+  await fireEvent.press(screen.getByRole('tab', { name: 'sectors' }));
+  await fireEvent.press(screen.getByRole('button', { name: 'Search in this list' }));
+  await fireEvent.changeText(screen.getByPlaceholderText('Search for sectors'), 'bank');
+  await pass(600);
+
+  replies[path] = { body: { sector: block('Banks', 21), industry: block('Private Banks', 22) } };
+  await passNight();
+  expect(screen.getByText('21')).toBeOnTheScreen();
+  expect(screen.getByDisplayValue('bank')).toBeOnTheScreen();
+  expect(screen.queryByText('Power')).toBeNull();
+
+  await fireEvent.press(screen.getByRole('tab', { name: 'industries' }));
+  expect(screen.getByText('22')).toBeOnTheScreen();
+  expect(screen.getByText('Power')).toBeOnTheScreen();
 });

@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
+import type { Running } from '@/core/load';
 import type { StockCardRow, TableCell } from '@/core/types';
 import { sortDataByKey, turnsUp } from '@/ui/widgets';
 import { useSorted } from '../useSorted';
@@ -53,13 +54,26 @@ interface ListState {
   filterText: string;
 }
 
+export interface Renewable<Row> {
+  /** The rows in whose place these have come without having been asked for by the user. */
+  renewed?: readonly Row[];
+}
+
+/** For the loader of such lists: tells a renewal from a list that the user has asked for. */
+export const markRenewed = <Value extends Renewable<Row> & { rows: Row[] }, Row>(
+  answer: Value,
+  running: Running,
+  shown: Value | undefined,
+): Value => ({ ...answer, renewed: running === 'renew' ? shown?.rows : undefined });
+
 /**
  * A list of cards that the user searches and sorts. Another list starts anew, with the order that it
- * comes with.
+ * comes with, unless it only brings newer figures in place of the one before, `renewed`.
  */
 export function useFilterAndSortableList(
   list: readonly StockCardRow[] | undefined,
   initialSelectedSort = '',
+  renewed?: readonly StockCardRow[],
 ) {
   const start = (): ListState => ({
     list,
@@ -70,9 +84,10 @@ export function useFilterAndSortableList(
   const [quietText, setQuietText] = useState('');
   let shown = state;
   if (state.list !== list) {
-    shown = start();
+    const isRenewal = renewed !== undefined && state.list === renewed;
+    shown = isRenewal ? { ...state, list } : start();
     setState(shown);
-    setQuietText('');
+    if (!isRenewal) setQuietText('');
   }
 
   useEffect(() => {
