@@ -62,9 +62,11 @@ test('a new title keeps the description, also for a list that a link has opened'
 
   await button(page, 'More').click();
   await button(page, 'Change Title').click();
-  await title(page).fill('Anchors');
+  const renamed = sent(page, 'watchlist/edit/');
+  await title(page).fill('Anchors ');
   await button(page, 'Save Changes').click();
   await says(page, 'Watchlist updated.');
+  expect(renamed).toMatchObject([{ watchlistTitle: 'Anchors' }]);
   await expect(card(page, 'Anchors')).toContainText('Large companies I follow');
 });
 

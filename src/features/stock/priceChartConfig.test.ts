@@ -59,7 +59,7 @@ test('points run from the oldest row to the newest and skip unreadable dates', (
   expect(volumes.map(([, volume]) => volume)).toEqual([null, null]);
 });
 
-test('a day without trade leaves a gap, not a fall to 0', () => {
+test('a day without trade has no price, not one of 0', () => {
   expect(toPoints([{ date: '2026-12-22', last_price: 0 }]).prices[0][1]).toBeNull();
 });
 

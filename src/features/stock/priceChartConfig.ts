@@ -259,6 +259,8 @@ export function getStockChartConfig(
       type: 'area',
       data: prices,
       dataGrouping: { enabled: false },
+      // Else a stock that is traded every other day has no line at all.
+      connectNulls: true,
       tooltip: { valueDecimals: 1 },
       color: line,
       fillColor: {

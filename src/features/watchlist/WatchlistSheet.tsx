@@ -139,10 +139,12 @@ interface TitleEditorProps extends Pick<WatchlistSheetProps, 'watchlistId' | 'ge
 }
 
 function TitleEditor(props: TitleEditorProps) {
-  const { watchlistId, getDescription, title, fault, isReady } = props;
+  const { watchlistId, getDescription, fault, isReady } = props;
   const changes = useChange();
 
   const renameWatchlist = () => {
+    // A phone's keyboard puts a space after a word that it suggests: no part of the title.
+    const title = props.title.trim();
     const watchlistDesc = getDescription();
     if (watchlistDesc === undefined) {
       notify('Please try again');
@@ -170,7 +172,7 @@ function TitleEditor(props: TitleEditorProps) {
         isRequired
         label="Enter Watchlist Title"
         maxLength={60}
-        value={title}
+        value={props.title}
         onChangeText={props.onChange}
       />
       {fault !== '' && <Text style={styles().fault}>{fault}</Text>}
