@@ -71,7 +71,7 @@ export function WatchlistSheet(props: WatchlistSheetProps) {
           title={title?.text ?? watchlistName}
           fault={title?.fault ?? ''}
           isReady={title?.fault === ''}
-          onChange={(text) => setTitle({ text, fault: findTitleFault(text, watchlistName) })}
+          onChange={(text) => setTitle({ text, fault: findTitleFault(text.trim(), watchlistName) })}
           onDone={() => {
             close();
             props.onRenamed();
