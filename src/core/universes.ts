@@ -30,11 +30,8 @@ export const withoutGone = (
 /** Of the universes chosen in each country those that the test lets pass. */
 export const filterChosen = (
   byCountry: Record<string, StockGroupOption[]> | undefined,
-  stays: (universe: StockGroupOption, country: string) => boolean,
+  stays: (universe: StockGroupOption) => boolean,
 ): Record<string, StockGroupOption[]> =>
   Object.fromEntries(
-    Object.entries(byCountry ?? {}).map(([country, chosen]) => [
-      country,
-      chosen.filter((universe) => stays(universe, country)),
-    ]),
+    Object.entries(byCountry ?? {}).map(([country, chosen]) => [country, chosen.filter(stays)]),
   );
