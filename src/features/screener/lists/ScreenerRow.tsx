@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { countryCurrencyConfig } from '@/core/country';
+import { toNumber } from '@/core/format/numbers';
 import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { ScreenerInfo } from '../types';
 
@@ -28,8 +29,6 @@ export const splitLetter = (title: unknown): string =>
         .map(([letter]) => letter)
         .join('')
     : '';
-
-const isThere = (value: unknown) => value !== undefined && value !== null && value !== '';
 
 /** A screener in a list. */
 export const ScreenerRow = memo((props: ScreenerRowProps) => {
@@ -69,7 +68,7 @@ export const ScreenerRow = memo((props: ScreenerRowProps) => {
               {`Not available in ${countryCurrencyConfig.countryCode.toUpperCase()}`}
             </Text>
           )}
-          {hasReturns && isThere(backtestReturns) && isThere(backtestDuration) && (
+          {hasReturns && !Number.isNaN(toNumber(backtestReturns)) && !!backtestDuration && (
             <Text style={styles().note} numberOfLines={2}>
               {`Returns over ${backtestDuration} `}
               <Text style={styles().returns}>{`${backtestReturns}%`}</Text>

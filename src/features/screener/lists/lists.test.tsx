@@ -107,6 +107,19 @@ test('own screeners are loaded anew when their list is shown again; a deleted on
   expect(await getRecentScreeners()).toEqual([{ screenId: 2 }]);
 });
 
+test('a screener without known returns is listed without them', async () => {
+  const backtests = [12.5, '-'].map((backtestReturns, id) => ({
+    ...row(id, `Idea ${id}`),
+    backtestReturns,
+    backtestDuration: '1 year',
+  }));
+  replies[OWN] = { body: { data: backtests, isNextPage: false, thisPageNumber: 0 } };
+  await list({ id: 'myScreeners' });
+  await pass();
+  screen.getByText('Idea 1');
+  expect(screen.getAllByText(/^Returns over/)).toHaveLength(1);
+});
+
 test('a screener that is deleted late takes away neither another one’s sheet nor another screen', async () => {
   let rows = [row(1, 'First'), row(2, 'Second')];
   replies[OWN] = () => ({ body: { data: rows, isNextPage: false, thisPageNumber: 0 } });

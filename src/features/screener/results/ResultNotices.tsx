@@ -3,14 +3,11 @@ import { toNumber } from '@/core/format/numbers';
 import { hp, newColors, themed, typographyStyles, wp } from '@/core/theme';
 import type { ScreenerInfo } from '../types';
 
-const isThere = (value: unknown) => value !== undefined && value !== null && value !== '';
-
 /** How the screener would have done, and what the server has to say about its results. */
 export function ResultNotices({ screen }: { screen: ScreenerInfo }) {
   const { backtestReturns, backtestDuration, backtestStockGroup, benchmarkReturns } = screen;
   const lead = toNumber(backtestReturns) - toNumber(benchmarkReturns);
-  const hasBacktest =
-    !Number.isNaN(lead) && isThere(backtestDuration) && isThere(backtestStockGroup);
+  const hasBacktest = !Number.isNaN(lead) && !!backtestDuration && !!backtestStockGroup;
   const isAhead = lead >= 0;
   const notice = screen.screen_limit_insight;
   return (
