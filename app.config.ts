@@ -233,6 +233,8 @@ const withManifest = (from: ExpoConfig): ExpoConfig =>
     application.$['android:networkSecurityConfig'] = '@xml/network_security_config';
     // The app speaks English only. Mirrored, its tables would have their heads over other columns.
     application.$['android:supportsRtl'] = 'false';
+    // Facebook's library says otherwise, and two answers end the build.
+    Object.assign(application.$, { 'tools:replace': 'android:supportsRtl' });
     // The messaging library names a colour as well, and two of them end the build.
     const color = application['meta-data']?.find(
       ({ $ }) => $['android:name'] === NOTIFICATION_COLOR,
