@@ -28,6 +28,45 @@ test('a user sees how his money does, and the holdings behind it', async ({ page
   await expect(openCards).toHaveCount(1);
 });
 
+test('the holdings stay where they were scrolled to when prices have moved meanwhile', async ({
+  page,
+  serverPort,
+}) => {
+  const names: string[] = [];
+  let direction = 1;
+  await page.route('**/portfolio/holdings/v2/', async (route) => {
+    const url = new URL(route.request().url());
+    url.port = String(serverPort);
+    const response = await route.fetch({ url: url.href });
+    const json = await response.json();
+    const change = json.body.tableHeaders.findIndex(
+      ({ unique_name }: { unique_name: string }) => unique_name === 'day_changeP',
+    );
+    for (const [place, row] of json.body.tableData.entries()) {
+      names[place] = row[0];
+      row[change] = direction * (place + 1);
+    }
+    await route.fulfill({ response, json });
+  });
+  await signIn(page);
+  await button(page, /Invested.*Total P&L/).click();
+  await page.getByRole('tab', { name: 'Holdings', exact: true }).click();
+  await button(page, 'Day P&L%').click();
+  const card = (name?: string) => page.getByRole('link', { name, exact: true });
+  const [best, worst] = [card(names.at(-1)), card(names[0])];
+  await expect(best).toBeInViewport();
+  await expect(async () => {
+    await page.mouse.wheel(0, 5000);
+    await expect(worst).toBeInViewport({ timeout: 300 });
+  }).toPass();
+
+  direction = -1;
+  await worst.click();
+  await button(page, 'Go Back').click();
+  await expect(best).toBeInViewport();
+  await expect(worst).not.toBeInViewport();
+});
+
 test('a portfolio is renamed and deleted once, however often the button is pressed', async ({
   page,
 }) => {
