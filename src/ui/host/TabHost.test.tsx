@@ -120,6 +120,27 @@ it('loads a tab anew that comes back, or that bears the title of one that has go
   expect(getData.mock.calls.slice(4)).toEqual([['Ideas']]);
 });
 
+it('stays on the chosen tab when it gets another title, and another tab its old one', async () => {
+  const list = (...names: string[]): TabItem[] => [
+    ...TABLE,
+    ...names.map((name, place) => ({ name, id: `list-${place}` })),
+  ];
+  const { rerender } = await render(<Host table={list('Ideas', 'Ideas (2)')} />, { wrapper });
+  await press('Ideas');
+  getData.mockClear();
+  for (const names of [
+    ['Dreams', 'Ideas'],
+    ['Plans', 'Ideas'],
+  ]) {
+    await rerender(<Host table={list(...names)} />);
+    expect(screen.getByRole('tab', { selected: true }).props.accessibilityLabel).toBe(names[0]);
+    expect(screen.getByText(`${names[0]} page`)).toBeTruthy();
+  }
+  await press('Ideas');
+  await press('Plans');
+  expect(getData.mock.calls).toEqual([['Dreams'], ['Plans'], ['Ideas']]);
+});
+
 it('follows a link to its tab each time', async () => {
   const { rerender } = await render(<Host {...at('news')} />, { wrapper });
   await press('Overview');

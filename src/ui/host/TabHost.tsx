@@ -56,6 +56,8 @@ export interface HostedTabProps {
 export interface TabHostState {
   /** None until the first tab is on screen. */
   selectedTabTitle?: string;
+  /** That of its table, where it has one. */
+  selectedTabId?: string;
   baseRef?: ScreenHost;
 }
 
@@ -156,10 +158,17 @@ export abstract class TabHost<
   }
 
   get selectedTabTitle(): Title {
-    const titles = this.getTabTitles();
-    // The chosen tab may have gone.
-    const chosen = titles.find((title) => title === this.state.selectedTabTitle);
-    return chosen ?? titles[this.getOpeningTab(titles)] ?? titles[0] ?? '';
+    const tabs = this.getShownTabs();
+    const { selectedTabTitle, selectedTabId } = this.state;
+    const named = tabs.filter(({ name }) => name === selectedTabTitle);
+    // The chosen tab may have a new title, or have gone.
+    const chosen =
+      named.find(({ id }) => id === selectedTabId) ??
+      tabs.find(({ id }) => id && id === selectedTabId) ??
+      named[0];
+    if (chosen) return chosen.name;
+    const titles = tabs.map(({ name }) => name);
+    return titles[this.getOpeningTab(titles)] ?? titles[0] ?? '';
   }
 
   /** A derived screen with a method of this name calls this one too. */
@@ -220,7 +229,8 @@ export abstract class TabHost<
 
   /** The pager has reached a tab, or the arrow of the selected one was pressed. */
   protected setTabSelection = (_index: number, selectedTabTitle: string): void => {
-    this.setState({ selectedTabTitle } as State & TabHostState, () =>
+    const selectedTabId = this.getShownTabs().find(({ name }) => name === selectedTabTitle)?.id;
+    this.setState({ selectedTabTitle, selectedTabId } as State & TabHostState, () =>
       this.loadOnce(selectedTabTitle as Title),
     );
   };
