@@ -1,7 +1,7 @@
 import { store } from './store';
-import { setScreenerTabStockGroupsByCountry } from './store/actions';
+import { setScreenerTabStockGroupsByCountry, updatePortfolio } from './store/actions';
 import { pass, replies, serve } from './testServer';
-import type { WatchlistEntry } from './types';
+import type { PortfolioEntry, WatchlistEntry } from './types';
 import { followPortfolioTitle, followWatchlists, reloadUserLists } from './userLists';
 
 jest.mock('@/platform/http', () => ({ sendHttp: jest.fn() }));
@@ -55,9 +55,36 @@ it('calls a chosen universe like its list, and ends it with a portfolio', async 
 
   followWatchlists({ ended: 1, title: 'Older' });
   expect([known(), chosen()]).toEqual([[[1, 'Older']], ['Older', 'Old', 'My Stocks']]);
-  followPortfolioTitle('Old', 'Plans');
-  followPortfolioTitle('My Stocks', 'Mine');
+  followPortfolioTitle([3, 'Old'], 'Plans');
+  followPortfolioTitle([4, 'My Stocks'], 'Mine');
   expect(chosen()).toEqual(['Older', 'Plans', 'My Stocks']);
-  followPortfolioTitle('Plans');
+  followPortfolioTitle([3, 'Plans']);
   expect(chosen()).toEqual(['Older', 'My Stocks']);
+});
+
+it('ends a universe that another list of the same title may own', async () => {
+  serve();
+  replies[LISTS] = { body: { watchlists: [OLD, [2, 'Old']] } };
+  reloadUserLists();
+  await pass();
+  const portfolios: PortfolioEntry[] = [
+    [3, 'Old'],
+    [4, 'Old'],
+  ];
+  store.dispatch(updatePortfolio(portfolios));
+  const universes = ['following-2', 'portfolio-4'].map((groupName) => ({
+    name: 'Old',
+    groupType: 'user',
+    groupName,
+  }));
+  store.dispatch(setScreenerTabStockGroupsByCountry({ IND: universes }));
+  const chosen = () => store.getState().app.screenerTabStockGroupsByCountry?.IND;
+
+  followWatchlists({ ended: 1, title: 'Older' });
+  expect(chosen()).toEqual([universes[1]]);
+  // Another description only.
+  followPortfolioTitle(portfolios[0], 'Old');
+  expect(chosen()).toEqual([universes[1]]);
+  followPortfolioTitle(portfolios[0], 'Older');
+  expect(chosen()).toEqual([]);
 });

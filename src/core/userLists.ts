@@ -38,18 +38,22 @@ let watchlistEdits = 0;
 
 /**
  * A universe that was chosen for the screeners takes its list's new title, or ends with the list: a
- * later one of the same name is another universe, and so is one in another country.
+ * later one of the same name is another universe, and so is one in another country. Where another
+ * of the user's lists has that title, too, nobody can tell whose universe it is, so it ends.
  */
 function followTitle(
   isOfKind: (universe: StockGroupOption) => boolean,
-  old: string,
+  lists: readonly (WatchlistEntry | PortfolioEntry)[] | undefined,
+  [changed, old]: WatchlistEntry | PortfolioEntry,
   title?: string,
 ): void {
+  if (title === old) return;
+  const isShared = lists?.some(([id, name]) => id !== changed && name === old);
   const byCountry = store.getState().app.screenerTabStockGroupsByCountry;
   const { countryCode } = countryCurrencyConfig;
   const followed = byCountry?.[countryCode]?.flatMap((one) => {
     if (!isOfKind(one) || labelOf(one) !== old) return [one];
-    return title ? [{ ...one, name: title, displayname: title }] : [];
+    return title && !isShared ? [{ ...one, name: title, displayname: title }] : [];
   });
   if (!followed) return;
   store.dispatch(setScreenerTabStockGroupsByCountry({ ...byCountry, [countryCode]: followed }));
@@ -67,7 +71,7 @@ export function followWatchlists({ made, ended, title }: WatchlistEdit = {}): vo
   watchlistEdits += 1;
   const { user, watchlist } = store.getState();
   const old = user.watchlist?.find(([id]) => String(id) === String(ended));
-  if (old) followTitle(isOneWatchlist, old[1], title);
+  if (old) followTitle(isOneWatchlist, user.watchlist, old, title);
   const renamed: WatchlistEntry | undefined = old && title ? [old[0], title, old[2]] : undefined;
   if (user.watchlist && (made || renamed)) {
     const { portfolio, portfolioPnL } = user;
@@ -85,8 +89,8 @@ export function followWatchlists({ made, ended, title }: WatchlistEdit = {}): vo
 }
 
 /** After a portfolio was renamed, or deleted, which leaves no title. */
-export const followPortfolioTitle = (old: string, title?: string): void =>
-  followTitle(isOfPortfolio, old, title);
+export const followPortfolioTitle = (old: PortfolioEntry, title?: string): void =>
+  followTitle(isOfPortfolio, store.getState().portfolio.portfolio, old, title);
 
 /** How often the user has changed which lists he has. */
 export const countListEdits = (): number =>

@@ -120,9 +120,11 @@ export function ManagePortfolioScreen(props: Props) {
     close();
     tell(head.statusDescription ?? '');
     const list = storedPortfolios() ?? [];
-    const [id, oldName] = editing?.portfolio ?? [];
-    if (oldName) followPortfolioTitle(oldName, successor[0]?.[1]);
-    dispatch(updatePortfolio(list.flatMap((entry) => (entry[0] === id ? successor : [entry]))));
+    const old = editing?.portfolio;
+    if (old) followPortfolioTitle(old, successor[0]?.[1]);
+    dispatch(
+      updatePortfolio(list.flatMap((entry) => (entry[0] === old?.[0] ? successor : [entry]))),
+    );
   };
 
   return (
@@ -261,12 +263,14 @@ function EditForm({ portfolio, adjustText, ...props }: EditFormProps) {
   const once = useRef(new OnceOnly()).current;
 
   const save = () => {
-    if (!name) {
+    // A phone's keyboard puts a space after a word that it suggests: no part of the title.
+    const title = name.trim();
+    if (!title) {
       props.onMistake('Portfolio title cannot be empty');
       return;
     }
     if (!once.take()) return;
-    const changed: PortfolioEntry = [id, name, description, adjusts];
+    const changed: PortfolioEntry = [id, title, description, adjusts];
     sendChange({
       path: EDIT_PORTFOLIO_URL,
       method: POST_METHOD,
