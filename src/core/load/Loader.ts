@@ -148,8 +148,11 @@ const AWAY_MS = 10 * 60_000;
 let leftAt = Number.POSITIVE_INFINITY;
 
 function followApp(state: AppStateStatus): void {
-  if (state === 'background') leftAt = Date.now();
-  if (state !== 'active') return;
+  if (state !== 'active') {
+    // An iPhone may sleep before it tells of the background, and do so on the way back.
+    leftAt = Math.min(leftAt, Date.now());
+    return;
+  }
   const wasAway = Date.now() - leftAt > AWAY_MS;
   leftAt = Number.POSITIVE_INFINITY;
   if (!wasAway) return;

@@ -478,7 +478,14 @@ describe('back in the app after a night', () => {
     tellAppState('active');
     expect(asked).toHaveLength(2);
 
-    // A phone has no connection at once.
+    // A phone may sleep before it tells of the background.
+    tellAppState('inactive');
+    jest.setSystemTime(Date.now() + 8 * HOUR);
+    for (const state of ['background', 'active'] as const) tellAppState(state);
+    expect(asked).toHaveLength(3);
+    newest().answer('today' as never);
+
+    // Nor has it a connection at once.
     connection.set(false);
     sleep(8 * HOUR);
     connection.set(true);
