@@ -71,7 +71,6 @@ export function followWatchlists({ made, ended, title }: WatchlistEdit = {}): vo
   watchlistEdits += 1;
   const { user, watchlist } = store.getState();
   const old = user.watchlist?.find(([id]) => String(id) === String(ended));
-  if (old) followTitle(isOneWatchlist, user.watchlist, old, title);
   const renamed: WatchlistEntry | undefined = old && title ? [old[0], title, old[2]] : undefined;
   if (user.watchlist && (made || renamed)) {
     const { portfolio, portfolioPnL } = user;
@@ -85,6 +84,8 @@ export function followWatchlists({ made, ended, title }: WatchlistEdit = {}): vo
     };
     store.dispatch({ type: DASHBOARD_COMBINED_USER_STUFFS, payload });
   }
+  // After the lists: a screener would be drawn once with the new title and without a list of it.
+  if (old) followTitle(isOneWatchlist, user.watchlist, old, title);
   reloadUserLists();
 }
 

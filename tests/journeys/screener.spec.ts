@@ -52,6 +52,49 @@ test('finds companies by rule, in other universes and orders, and takes them hom
   await expect(page.getByText('Viewed Recently')).toBeVisible();
 });
 
+test('a screener stays on the list that it is narrowed to when that is renamed', async ({
+  page,
+}) => {
+  const tab = (name: string) => page.getByRole('tab', { name, exact: true }).last();
+  const isOpen = (name: string) => expect(tab(name)).toHaveAttribute('aria-selected', 'true');
+  await signIn(page);
+  await follow(page, '/screeners/');
+  await button(page, 'Fundamentals').click();
+  await button(page, /^Company with low debt/).click();
+  await button(page, 'Add').click();
+  await page.getByRole('checkbox', { name: 'Indus 500' }).click();
+  for (const [kind, list] of [
+    ['Portfolios', 'Long term'],
+    ['Watchlists', 'Core holdings'],
+  ]) {
+    await tab(kind).click();
+    await page.getByRole('checkbox', { name: list }).click();
+  }
+  await button(page, 'Apply').click();
+
+  await tab('Long term').click();
+  await isOpen('Long term');
+  await follow(page, '/portfolio/manage/');
+  await button(page, 'Edit Long term').click();
+  await page.getByRole('textbox', { name: 'Title' }).fill('Pension ');
+  await button(page, 'Edit Portfolio').click();
+  await says(page, 'Portfolio updated');
+  await page.goBack();
+  await isOpen('Pension');
+
+  await tab('Core holdings').click();
+  await isOpen('Core holdings');
+  await follow(page, '/watchlist/your_watchlist/');
+  await button(page, /^Core holdings/).click();
+  await button(page, 'More').click();
+  await button(page, 'Change Title').click();
+  await page.getByLabel('Enter Watchlist Title').fill('Anchors');
+  await button(page, 'Save Changes').click();
+  await expect(button(page, /^Anchors/)).toBeVisible();
+  await page.goBack();
+  await isOpen('Anchors');
+});
+
 test('makes a screener, runs it and deletes it', async ({ page }) => {
   await signIn(page);
   await follow(page, '/screeners/');
