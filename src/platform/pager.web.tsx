@@ -44,6 +44,7 @@ export function Pager({
     setPage: (index) => {
       // A hidden page has no width and never scrolls, so nothing else would report the move.
       if (!row.current?.clientWidth) {
+        goal.current = undefined;
         report(index);
         return;
       }

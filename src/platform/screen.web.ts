@@ -25,8 +25,6 @@ style.textContent =
   'html{background:#8884;overscroll-behavior-x:none}' +
   `body{max-width:${PHONE_WIDTH}px;height:100%;margin:0 auto;` +
   'position:relative;transform:translateZ(0);overflow:hidden;clip-path:inset(0)}' +
-  // A list whose rows change places stays where it is; a browser would follow one of the rows.
-  '*{overflow-anchor:none}' +
   // A layer that opens gives the focus to its backdrop; a frame around everything would say nothing.
   'button:empty:focus{outline:none}';
 document.head.append(style);
