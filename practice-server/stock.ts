@@ -151,16 +151,19 @@ const reading = (
 const fundamentals = (one: Instrument): Reading[] => {
   const { pe, pb, roe, growth, debtToEquity, margin, piotroski } = factsOf(one);
   const rivals = peers(one).map((other) => factsOf(other).pe);
-  const usual = round(rivals.reduce((sum, value) => sum + value, 0) / (rivals.length || 1), 1);
+  const usual = round(rivals.reduce((sum, value) => sum + value, 0) / rivals.length, 1);
   const cheap = pe <= usual;
+  const price = `The price is ${pe} times the earnings of the last four quarters.`;
   return [
-    reading(
-      'PE TTM',
-      pe,
-      cheap ? 'positive' : 'negative',
-      `${cheap ? 'Below' : 'Above'} the industry's ${usual}`,
-      `The price is ${pe} times the earnings of the last four quarters. Companies of the same industry trade at ${usual} times on average.`,
-    ),
+    rivals.length === 0
+      ? reading('PE TTM', pe, 'neutral', 'No rival is listed', price)
+      : reading(
+          'PE TTM',
+          pe,
+          cheap ? 'positive' : 'negative',
+          `${cheap ? 'Below' : 'Above'} the industry's ${usual}`,
+          `${price} Companies of the same industry trade at ${usual} times on average.`,
+        ),
     reading(
       'Price to Book',
       pb,
@@ -465,7 +468,7 @@ export const about = (one: Instrument): string => {
   const unit = one.country.sizeLabel;
   const amount = (value: number) =>
     `${one.country.symbol}${Math.round(value).toLocaleString(one.country.locale)} ${unit}`;
-  return `${one.name} is a company in the ${one.industry.toLowerCase()} industry, part of ${one.sector.toLowerCase()}. In the last four quarters it had a revenue of ${amount(revenue)} and a profit of ${amount(profit)}. At today's price the whole company is worth ${amount(size(one) / one.country.sizeUnit)}.`;
+  return `${one.name} is a company in the ${one.industry} industry, part of ${one.sector}. In the last four quarters it had a revenue of ${amount(revenue)} and a profit of ${amount(profit)}. At today's price the whole company is worth ${amount(size(one) / one.country.sizeUnit)}.`;
 };
 
 const aboutIndex = (one: Instrument): string =>
