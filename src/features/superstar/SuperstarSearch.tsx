@@ -118,7 +118,7 @@ class SuperstarSearch extends PureComponent<Props, State> {
   };
 
   private renderKnown() {
-    const query = this.searchQuery.toLowerCase();
+    const query = this.searchQuery.trim().toLowerCase();
     const matching = this.props.superstars.filter((investor) =>
       (investor['Superstar name'] ?? '').toLowerCase().includes(query),
     );

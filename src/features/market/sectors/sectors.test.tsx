@@ -274,7 +274,7 @@ test('a night brings the day’s changes, and leaves the search as it was until 
   await openSectors();
   await fireEvent.press(screen.getByRole('tab', { name: 'sectors' }));
   await fireEvent.press(screen.getByRole('button', { name: 'Search in this list' }));
-  await fireEvent.changeText(screen.getByPlaceholderText('Search for sectors'), 'bank');
+  await fireEvent.changeText(screen.getByPlaceholderText('Search for sectors'), 'bank ');
   await pass(600);
 
   replies[path] = { body: { sector: block('Banks', 21), industry: block('Private Banks', 22) } };

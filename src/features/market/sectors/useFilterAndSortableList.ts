@@ -40,8 +40,8 @@ function cellHas(cell: TableCell, has: Searched): boolean {
 
 /** The rows that hold the text, in their name or in any value that they show. */
 export function filterCards(rows: readonly StockCardRow[], text: string): readonly StockCardRow[] {
-  if (!text) return rows;
-  const wanted = text.toLowerCase();
+  const wanted = text.trim().toLowerCase();
+  if (!wanted) return rows;
   const has: Searched = (value) => !!value && String(value).toLowerCase().includes(wanted);
   return rows.filter(
     ({ obj, array }) => has(obj.get_full_name) || array.some((cell) => cellHas(cell, has)),

@@ -132,7 +132,7 @@ export default class ReportSearchScreen extends PureComponent<Props, State> {
   override render() {
     const { searchQuery, selectedTab } = this.state;
     const stocks = searchQuery ? this.stocks : this.popularStocks;
-    const text = searchQuery.toLowerCase();
+    const text = searchQuery.trim().toLowerCase();
     const brokers = searchQuery
       ? this.brokers.value?.filter((name) => name.toLowerCase().includes(text))
       : this.brokers.value?.slice(0, POPULAR);

@@ -62,7 +62,8 @@ it.each([[null], [{}], [{ tableHeaders: [] }]])('takes %j for no holdings', (bod
 
 it('finds holdings by either code', () => {
   const rows = [{ NSEcode: 'SOLV' }, { BSEcode: '500012' }, {}].map((obj) => ({ obj, array: [] }));
-  expect(findByCode(rows, 'olv')).toEqual([rows[0]]);
+  // A phone's keyboard puts a space after a word that it suggests.
+  expect(findByCode(rows, 'Solv ')).toEqual([rows[0]]);
   expect(findByCode(rows, '0001')).toEqual([rows[1]]);
   expect(findByCode(rows, '')).toHaveLength(3);
 });

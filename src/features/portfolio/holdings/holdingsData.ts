@@ -140,7 +140,7 @@ export const withSort = <Value extends Holdings>(value: Value, sort: HoldingsSor
 
 /** The rows whose exchange code holds the text. */
 export function findByCode(rows: readonly StockCardRow[], text: string): StockCardRow[] {
-  const wanted = text.toLowerCase();
+  const wanted = text.trim().toLowerCase();
   return rows.filter(({ obj }) =>
     [obj.NSEcode, obj.BSEcode].some((code) =>
       String(code ?? '')
