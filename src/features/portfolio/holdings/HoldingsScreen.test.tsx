@@ -95,11 +95,17 @@ it.each([
   jest.setSystemTime(Date.now() + 8 * 3_600_000);
   await act(() => tellAppState('active'));
   await pass();
-  const names = screen.getAllByRole('link').map(({ props }) => props.accessibilityLabel);
-  expect(names).toEqual(['Stock 2', 'Stock 1', 'Stock 0']);
+  const names = () => screen.getAllByRole('link').map(({ props }) => props.accessibilityLabel);
+  expect(names()).toEqual(['Stock 2', 'Stock 1', 'Stock 0']);
   for (const button of screen.getAllByRole('button', { name: 'Details' })) {
     await fireEvent.press(button);
   }
   const opened = navigate.mock.calls.map(([, { holdingData }]) => holdingData.obj.get_full_name);
   expect(opened).toEqual(['Stock 1', 'Stock 0']);
+
+  // What is sorted during a search stands so when it has ended.
+  await fireEvent.press(screen.getByRole('button', { name: 'change' }));
+  await pass();
+  if (text) await fireEvent.changeText(screen.getByPlaceholderText(/search/i), '');
+  expect(names()).toEqual(['Stock 0', 'Stock 1', 'Stock 2']);
 });

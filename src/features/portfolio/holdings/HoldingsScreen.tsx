@@ -238,13 +238,13 @@ class HoldingsScreen extends PureComponent<Props, State> {
     this.sorting = setTimeout(() => this.sort(sort, pill.name), SORT_MS);
   };
 
-  /** A search is sorted by itself: the whole list keeps its order for when the search has ended. */
+  /** During a search the whole list is sorted as well: the marked pill still stands when it has ended. */
   private sort(sort: HoldingsSort, columnName: string) {
     const { found } = this.state;
     this.setState({ isSorting: false, found: found && sortHoldings(found, sort, columnName) });
     this.holdings.patch((value) => ({
       ...withSort(value, sort),
-      rows: found ? value.rows : sortHoldings(value.rows, sort, columnName),
+      rows: sortHoldings(value.rows, sort, columnName),
     }));
   }
 
